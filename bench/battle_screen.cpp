@@ -11,8 +11,8 @@
 #include <cstdio>
 #include <numeric>
 
-#include "battle/flow/battle_controller.h"
-#include "battle/shots/battle_preview_controller.h"
+#include "battle/flow/battle_conductor.h"
+#include "battle/shots/battle_preview.h"
 #include "client/testing/quest_ways.h"
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
@@ -90,11 +90,11 @@ class BattleBench : public QuestWays {
   std::vector<BATTLE_PHASE> phases;                        // of `moving`
 
  private:
-  static BattleController* Battle() { return BattleCommon::BattleController; }
+  static BattleConductor* Battle() { return BattleCommon::BattleConductor; }
 
   // From the frame that makes the scene, and in real time, as the workers read beside the frames.
   void Load() {
-    while (!Battle() || Battle()->PhaseStatus() <= BATTLE_PHASE::LOAD_WAIT || LoadingDisp::IsTipsLoadingShown()) {
+    while (!Battle() || Battle()->Phase() <= BATTLE_PHASE::LOADING || LoadingDisp::IsTipsLoadingShown()) {
       if (World::Current().activeScene().name != "Battle") loading = {};
       loading.Measure([this] {
         app->stage.Step(1, loading.clock.empty() ? FrameSeconds : loading.clock.back() / 1000);
@@ -107,12 +107,12 @@ class BattleBench : public QuestWays {
   }
 
   void Fight() {
-    BattleController::Settings settings = Battle()->settings();
+    BattleConductor::Settings settings = Battle()->settings();
     settings.AutoType = AUTO_TYPE::AUTO_SKILL;
     Battle()->SetSettings(settings);
     auto move = [this] { moving.Measure([this] { app->stage.Step(1, FrameSeconds); }); };
     for (int frame = 0; !Battle()->Ending(); ++frame) {
-      phases.push_back(Battle()->PhaseStatus());
+      phases.push_back(Battle()->Phase());
       if (_drawEvery && frame % _drawEvery == 0) {
         drawn.Measure([&] {
           move();
@@ -136,8 +136,8 @@ Series BareStage(Display& display) {
   Templates::ServeScenes(world);
   Launcher::Launch("BattlePreview");
   auto isStaged = [&] {
-    auto preview = world.FindOne<BattlePreviewController>();
-    return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->IsEnd();
+    auto preview = world.FindOne<BattlePreview>();
+    return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->HasEnded();
   };
   while (!isStaged()) {
     Worker::Finish();

@@ -11,7 +11,7 @@
 
 #include "battle/testing/battle_stage.h"
 #include "bench/processor_time.h"
-#include "combat/rules/turn_controller.h"
+#include "combat/rules/turn_counter.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
 

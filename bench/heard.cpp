@@ -42,10 +42,10 @@ class Climb : public RaidWays {
     StartInTower(12, 0, [](auto&, auto&) {});
     for (double end = app->stage.world.time + Seconds; app->stage.world.time < end;) {
       app->stage.Wait(Moment);
-      for (const char* next : {"先へ進む", "閉じる", "いいえ", "_staging", "_crossingButton"}) {
+      for (const char* next : {"先へ進む", "閉じる", "いいえ", "_staging", "_lanternButton"}) {
         if (!IsTouchable(next)) continue;
         app->stage.Tap(next);
-        app->stage.Wait(next == std::string_view("_crossingButton") ? Reading : 0);
+        app->stage.Wait(next == std::string_view("_lanternButton") ? Reading : 0);
         break;
       }
     }

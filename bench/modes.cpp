@@ -59,7 +59,7 @@ class TowerBench : public ScreenBench<RaidWays> {
     WaitUntilReady();
     ShowClimbers();
     for (const char* what : {"the ranking of a raid", "again"}) {
-      MeasureArrival(what, "_raidMemberBtn", "_sortButton");
+      MeasureArrival(what, "_raidGroupButton", "_sortButton");
       app->stage.Wait(1);
       Touch("_buttonClose");
       WaitUntilReady();
@@ -79,7 +79,7 @@ class TowerBench : public ScreenBench<RaidWays> {
   bool IsReady() {
     for (const char* next : {"先へ進む", "閉じる", "_staging"})
       if (IsTouchable(next)) app->stage.Tap(next);
-    return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+    return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
   }
   void WaitUntilReady() {
     WaitUntil([this] { return IsReady(); });
@@ -118,14 +118,15 @@ class TowerBench : public ScreenBench<RaidWays> {
     std::vector<double> memory;
     for (int met = 0; met < Tags; met += OfOneWalk) {
       sandbox::MoveTo(Run(), 12);
-      Run().exploration->amount = TowerCommon::state->TowerStaminaLastNow = 100;
+      Run().exploration->amount = TowerCommon::state->TowerStaminaAtLastRecovery = 100;
       TowerCommon::state->FloorProgress = 0;
       Run().steps.Clear();
       for (int i = 0; i < 20; ++i)
         Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));
-      Touch("_crossingButton");
+      Touch("_lanternButton");
       if (met == OfOneWalk)
-        MeasureFrames("walking", [this] { return app->stage.IsShown("探索結果") || IsTouchable("_towerPartyButton"); });
+        MeasureFrames("walking",
+                      [this] { return app->stage.IsShown("探索結果") || IsTouchable("_explorationTeamButton"); });
       WaitUntilReady();
       memory.push_back(ResidentMegabytes());
     }
@@ -190,7 +191,7 @@ class DisasterBench : public ScreenBench<QuestWays> {
  private:
   String ScrollToTheDragon() {
     app->stage.Wait(1);
-    auto disasters = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    auto disasters = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     String banner =
         Format("Category{0}",
                disasters.FindIndex([](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == "dragon_awake"; }));

@@ -15,7 +15,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
-#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/views/sorting/sort_modal.h"
 
@@ -103,13 +103,13 @@ class RosterBench : public PartyWays {
     }
     GoBack();
 
-    MeasureOpening("riders to build up", Named("_breedBuildupButton"));
+    MeasureOpening("riders to build up", Named("_levelBuildupButton"));
     ChooseRider("rider_aoi");
     Touch("決定");
     MeasureList("eggs", [&] {
       WaitFor("_stableButton");
       app->stage.Wait(0.5);
-      auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+      auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
       return &slots.ThumbnailAt(LastSlot)->gameObject();
     });
     Ptr<ThumbnailGrid> eggs = GridInReach();
@@ -225,7 +225,7 @@ class RosterBench : public PartyWays {
   void MeasureChoices() {
     std::vector<double> modals;
     std::printf("%25s", "");
-    for (auto [kind, group] : {std::pair("sort", "sortController"), {"filter", "filterController"}}) {
+    for (auto [kind, group] : {std::pair("sort", "sortGroup"), {"filter", "filterGroup"}}) {
       std::pair<double, std::string> slowest;
       for (std::size_t index = 0, count = 1; index < count; ++index) {
         modals.push_back(Tap(InReach("_sortButton"), [&] { return IsTouchable("_btnReset"); }).longestFrame.all);

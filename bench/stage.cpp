@@ -7,7 +7,7 @@
 #include <atomic>
 #include <cstdlib>
 
-#include "battle/shots/battle_preview_controller.h"
+#include "battle/shots/battle_preview.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/draw/app_window.h"
@@ -51,8 +51,8 @@ struct Battlefield {
     Templates::Create("Effect/ef_bl/bl001/ef_bl001_005")->transform.SetPosition({0, 0.8f, 0});
   }
   bool IsStaged() {
-    auto preview = world.FindOne<BattlePreviewController>();
-    return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->IsEnd();
+    auto preview = world.FindOne<BattlePreview>();
+    return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->HasEnded();
   }
   void Step() { world.Frame(1.0 / 30); }
 
@@ -91,9 +91,9 @@ void MoveAndSkin(benchmark::State& state) {
 // A frame in which a motion begins.
 void SwitchOfMotion(benchmark::State& state) {
   Battlefield field;
-  auto monster = field.world.FindOne<MonsterTimelineController>();
+  auto monster = field.world.FindOne<MonsterMotionPlayer>();
   for (auto _ : state) {
-    monster->SetMotion(MonsterTimelineController::MONSTER_MOTION_ID::ATTACK);
+    monster->SetMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ATTACK);
     field.Step();
   }
 }

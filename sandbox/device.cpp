@@ -14,8 +14,8 @@
 #include "sandbox/players.h"
 #include "sandbox/rules/home.h"
 #include "sandbox/server_side.h"
+#include "state/announcements.h"
 #include "state/home/daily_local_save_data.h"
-#include "state/offer_wall.h"
 #include "state/quest/story_release_notices.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
@@ -111,8 +111,8 @@ void MarkNoticesAsSeen() {
   SpecialPassLocalData passes;
   passes.Reset();
   passes.EndFirstVisit();
-  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, sandbox::FestivalOffer().view(),
-                             LocalSaveManager::SavePath());
+  LocalSaveManager::TrySave(Announcements::READ_IDS_FILE, sandbox::FestivalAnnouncement().view(),
+                            LocalSaveManager::SavePath());
 }
 
 void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {
@@ -120,8 +120,8 @@ void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {
   auto tower = sandbox::CurrentTower();
   TowerLocalData shown;
   shown.Init();
-  shown.TowerTalkScriptId = shown.ToworDemoId = shown.TopClimberRankModalId = tower->Id;
-  shown.IsDispTowerloopInfo = true;
+  shown.EnteredTowerId = shown.OpeningSeenTowerId = shown.ClimberRankingSeenTowerId = tower->Id;
+  shown.HasSeenLoopInfo = true;
   shown.SupportRewardCheckTime = sandbox::Now();
   if (but) but(shown);
   shown.Save();

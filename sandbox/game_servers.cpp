@@ -47,7 +47,7 @@ struct StoredAnswers {
   List<Ref<StoredAnswer>> lastAnswers = List<Ref<StoredAnswer>>::Empty();
 };
 
-std::string TextOf(const SandboxPlayer& player, const std::deque<GivenAnswer>& answers) {
+std::string StoredText(const SandboxPlayer& player, const std::deque<GivenAnswer>& answers) {
   auto stored = New<StoredAnswers>();
   for (auto& [call, body] : answers)
     stored->lastAnswers.Add(
@@ -138,7 +138,7 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
   if (place.starts_with("web/")) {
     std::string page = std::string(place.substr(4)) + (place.ends_with('/') ? "index.html" : "");
     if (page == "posts/index.html") NoteNewsRead();
-    answer.body = Content::Read("web/" + sandbox::PageOfOffer(page)).value_or("");
+    answer.body = Content::Read("web/" + sandbox::PageOfAnnouncement(page)).value_or("");
     answer.headers = {{"Content-Type", page.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
   } else if (place.starts_with("dl/")) {
     answer.body = ReadBelow(_published, place.substr(3));
@@ -217,8 +217,8 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
   sandbox::NoteBestPower(copy);
   if (copy.id == player.id) {
     gone.Return(copy);
-  } else if (auto left = FindById(_formerPlayers, &SandboxPlayer::id, copy.id)) {
-    SandboxPlayer had = sandbox::CopyOf(*left);
+  } else if (auto formerPlayer = FindById(_formerPlayers, &SandboxPlayer::id, copy.id)) {
+    SandboxPlayer had = sandbox::CopyOf(*formerPlayer);
     sandbox::RemovedGoneContent(had).Return(copy);
   }
   if (sandbox::AreEqual(copy, player)) return;
@@ -227,26 +227,26 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
   if (given) answered.push_back(*given);
   if (answered.size() > AnswersRemembered) answered.pop_front();
   if (copy.id != player.id && !player.id.IsNullOrEmpty()) KeepFormerPlayer(player);
-  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, TextOf(copy, answered));
+  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, StoredText(copy, answered));
   player = copy;
   _answered = std::move(answered);
 }
 
 Ref<SandboxPlayer> GameServers::FindFormerPlayer(const std::function<bool(const SandboxPlayer&)>& isMeant) const {
-  for (auto& left : _formerPlayers)
-    if (left->id != player.id && isMeant(*left)) {
-      auto back = New<SandboxPlayer>(sandbox::CopyOf(*left));
+  for (auto& formerPlayer : _formerPlayers)
+    if (formerPlayer->id != player.id && isMeant(*formerPlayer)) {
+      auto back = New<SandboxPlayer>(sandbox::CopyOf(*formerPlayer));
       sandbox::RemoveGoneContent(*back);
       return back;
     }
   return nullptr;
 }
 
-void GameServers::KeepFormerPlayer(const SandboxPlayer& left) {
+void GameServers::KeepFormerPlayer(const SandboxPlayer& formerPlayer) {
   sandbox::StoredPlayers former;
   for (auto& other : _formerPlayers)
-    if (other->id != left.id) former.players.Add(other);
-  former.players.Add(New<SandboxPlayer>(left));
+    if (other->id != formerPlayer.id) former.players.Add(other);
+  former.players.Add(New<SandboxPlayer>(formerPlayer));
   if (!_playerFile.IsNull()) WriteOrThrow(FormerPlayersFile(_playerFile), sandbox::ToJson(former));
   _formerPlayers = former.players;
 }

@@ -63,7 +63,7 @@ class GameServers {
   std::string AnswerTo(const ServerCall& call);
   void NoteNewsRead();
   void Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given);
-  void KeepFormerPlayer(const SandboxPlayer& left);
+  void KeepFormerPlayer(const SandboxPlayer& formerPlayer);
 
   std::filesystem::path _published;
   String _playerFile;

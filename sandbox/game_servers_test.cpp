@@ -262,7 +262,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                 QuestRequest::EventPointTotals(),
                                 QuestRequest::SkipRation(),
                                 SpecialPassRequest().Passes(),
-                                OfferWallRequest().Offers(),
+                                AnnouncementRequest().Announcements(),
                                 TavrinRequest::FetchProficiencyCap(),
                                 QuestOrderRequest().Orders(),
                                 TowerRequest::Towers()};
@@ -291,7 +291,7 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   stage.Wait(1);
   isLost = false;
   stage.Tap("リトライ");
-  stage.WaitUntil([&] { return run.IsOver() && state.questStaminaLastNow > state.questStaminaMax; });
+  stage.WaitUntil([&] { return run.IsOver() && state.questStaminaAtLastRecovery > state.questStaminaMax; });
   Reload();
   EXPECT_EQ(Stock::AllOrbs(), orbs - 50);
 

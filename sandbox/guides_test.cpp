@@ -155,12 +155,12 @@ TEST_F(GuideTest, AMissionsButtonLeadsToItsScreen) {
   const std::pair<Kind, Way> places[] = {{Kind::FAVORITE_TAG_SET, Way::NONE},  // of the menu
                                          {Kind::GACHA_EXECUTE, Way::GACHA},
                                          {Kind::LEVELUP_TAVRIN_RIDER, Way::LEVELUP},
-                                         {Kind::TAVRIN_EGG_HATCH, Way::BUILDUP_BREED},
+                                         {Kind::TAVRIN_EGG_HATCH, Way::BUILDUP_LEVELS},
                                          {Kind::TAVRIN_TRANSPLANT, Way::LEVELUP},
                                          {Kind::OBSERVATION_START, Way::LEVELUP},
                                          {Kind::OBSERVATION_RETURN, Way::LEVELUP},
                                          {Kind::ACCESSORY_SKILL_CHANGE_COUNT, Way::LEVELUP},
-                                         {Kind::FRIEND_LIKE_COUNT, Way::FRINED},
+                                         {Kind::FRIEND_LIKE_COUNT, Way::FRIEND},
                                          {Kind::BATTLE_ARENA_PLAY, Way::QUEST_BATTLE_ARENA},
                                          {Kind::TOWER_FLOOR_CLEAR, Way::TOWER}};
   auto check = [&](const auto& mission) {

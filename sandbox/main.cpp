@@ -11,14 +11,14 @@
 #include "engine/app/clock_watch.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
-#include "sandbox/front.h"
 #include "sandbox/game_servers.h"
+#include "sandbox/http_server.h"
 #include "sandbox/players.h"
 
 namespace {
 
 pid_t program;
-volatile std::sig_atomic_t endingSignal = 0;  // to end it
+volatile std::sig_atomic_t endingSignal = 0;  // the one by which the sandbox was asked to end
 
 // Who ends the sandbox ends the game, which may still ask, and is answered until it has gone.
 int RunProgram(char** command) {
@@ -42,7 +42,7 @@ int RunProgram(char** command) {
 void SetClock(velden::World& world) { world.startedAt = velden::ClockWatch::UnixMilliseconds(); }
 
 // A new player needs nothing: the title registers one.
-void BringPlayer(velden::GameServers& game, const std::filesystem::path& published) {
+void LoadOrMakePlayer(velden::GameServers& game, const std::filesystem::path& published) {
   using namespace velden;
   std::string who = getenv("VELDEN_PLAYER") ? getenv("VELDEN_PLAYER") : "";
   auto step = static_cast<std::uint32_t>(std::atoi(who.c_str()));
@@ -75,7 +75,7 @@ int main(int count, char** arguments) {
   SetClock(world);
   world.random.Seed(static_cast<std::uint32_t>(world.startedAt));
   try {
-    BringPlayer(game, arguments[1]);
+    LoadOrMakePlayer(game, arguments[1]);
   } catch (const velden::GameIsOpen&) {
     std::fprintf(stderr, "The game is open already. Close its other window first.\n");
     return 1;

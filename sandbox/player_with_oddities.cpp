@@ -54,7 +54,7 @@ void RaiseToTheTop(SandboxPlayer& player) {
 
 // One thing of each kind from a content that has ended. The servers' rules pass over some, and the client meets the
 // rest.
-void GiveWhatHasGone(SandboxPlayer& player) {
+void GiveGoneContent(SandboxPlayer& player) {
   constexpr auto Gone = "last_years";
   constexpr std::uint64_t LastYear = 1'750'000'000, InYears = 4'000'000'000;
   using enum EnumItemType;
@@ -98,7 +98,8 @@ void GiveWhatHasGone(SandboxPlayer& player) {
   tower.supporters.Add(odd::WithUnknownRider);
   tower.groupBoss = New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = Gone, .MaxHp = 1, .CurrentHp = 1});
   tower.steps.Add(New<TowerStep>(TowerStep{.find = New<Item>(MISC, Gone)}));
-  player.arenas.Add(New<ArenaRun>(ArenaRun{.node = TournamentAgo(0).node, .month = TournamentAgo(0).month}));
+  player.arenas.Add(
+      New<ArenaRun>(ArenaRun{.node = TournamentMonthsAgo(0).node, .month = TournamentMonthsAgo(0).month}));
   player.arenas[player.arenas.Count() - 1]->bests.Add(New<ArenaBest>(Gone, New<CommonBattleArenaScoreInfo>()));
 }
 
@@ -127,7 +128,7 @@ SandboxPlayer PlayerWithOddities() {
   FillEveryPouch(player);
   NameOddly(player);
   NoteBestPower(player);
-  GiveWhatHasGone(player);
+  GiveGoneContent(player);
   return player;
 }
 

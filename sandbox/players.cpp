@@ -246,7 +246,7 @@ void MakeFriends(Player& player) {
   constexpr PersonNo Weakest = 18'000;
   std::vector<PersonNo> known{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
   for (std::uint64_t draw = 0; known.size() < Known; ++draw)
-    if (PersonNo who = 1 + Chance(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
+    if (PersonNo who = 1 + FixedRandom(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
   for (int i = Follows; i < Known; ++i) Relate(player, known[i], EnumRelation::FOLLOWER);
   for (int i = 0; i < Follows; ++i)
     Relate(player, known[i], i < Follows - Mutual ? EnumRelation::FOLLOW : EnumRelation::PAIR);
@@ -281,7 +281,8 @@ void MarkReleasesAsSeen(Player& player) {
   player.contentViews.Clear();
   for (auto& content : ReleasedContents(player)) {
     Append(player.contentViews, {content->ContentReleaseId, DetailsSeen});
-    player.counters.RemoveAll([&](auto& counter) { return counter->key == ReleaseCount(content->ContentReleaseId); });
+    player.counters.RemoveAll(
+        [&](auto& counter) { return counter->key == ReleaseCountKey(content->ContentReleaseId); });
   }
 }
 

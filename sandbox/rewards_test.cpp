@@ -97,11 +97,11 @@ void AddResult(Sums& told, const QuestManager& result, const QuestRow& quest) {
 }
 
 void AddSummaryOfLaps(Sums& told) {
-  AutoQuestRestartLocalData laps;
+  LapTally laps;
   laps.Load();
-  for (auto& rewards : laps.GetRewardDic) told.AddAll(rewards.Value);
-  for (auto& reached : laps.GetBattleArenaScoreRewardList) told.AddAll(reached->RewardListArray);
-  told.AddKurel(laps.GetKurel + laps.OrderKurelAmount + laps.SpecialPassKurelAmount + laps.SeasonPassKurelAmount);
+  for (auto& rewards : laps.RewardsByKind) told.AddAll(rewards.Value);
+  for (auto& reached : laps.ArenaScoreRewards) told.AddAll(reached->RewardListArray);
+  told.AddKurel(laps.GainedKurel + laps.OrderKurelAmount + laps.SpecialPassKurelAmount + laps.SeasonPassKurelAmount);
 }
 
 class RewardsTest : public SandboxTest {

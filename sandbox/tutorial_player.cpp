@@ -36,12 +36,12 @@ void PlayTutorialStep(Player& player) {
     case STORY_1_3_START:
       return play(InputTutorialQuestScenarioEnd{player.scenario, Story});
     case STORY_1_1_CLEAR:
-      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_1_N", Story, 1, /*IsAutoPlay=*/false, nullptr});
+      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_1_N", Story, 1, /*IsAutoLap=*/false, nullptr});
     case PARTY_EDIT_TO_QUEST:
-      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_2_N", Story, 1, /*IsAutoPlay=*/false, nullptr});
+      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_2_N", Story, 1, /*IsAutoLap=*/false, nullptr});
     case STORY_1_2_START:
     case STORY_1_4_START:
-      play(InputTutorialQuestBattleEnd{.MissionClear1 = 1, .MissionClear2 = 1, .MissionClear3 = 1});
+      play(InputTutorialQuestBattleEnd{.Mission1State = 1, .Mission2State = 1, .Mission3State = 1});
       return play(InputQuestBattleResultEnd{});
     case GACHA_SCENE:
       return play(InputTutorialGachaExecute{"gacha_first", "gacha_first_1", step});
@@ -55,9 +55,9 @@ void PlayTutorialStep(Player& player) {
       return play(InputTutorialBoxRiderTavrinLevelup{"aoi", Hatchling, RaisedLevel});
     case PARTY_EDIT_SCENE_2:
       return play(InputTutorialPartySetTag{QuestParty, 1, 1, "rider_aoi", Hatchling});
-    case GACHA_SCENE_10REN:
+    case GACHA_TEN_DRAWS_SCENE:
       return play(InputTutorialGachaExecute{"gacha_tutorial", "gacha_tutorial_10", step});
-    case GACHA_RESULT_10REN:
+    case GACHA_TEN_DRAWS_RESULT:
       return play(InputTutorialGachaRetryDecide{"gacha_tutorial", "gacha_tutorial_10", step});
     default:
       return play(InputTutorialStep{step});

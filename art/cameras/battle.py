@@ -21,7 +21,7 @@ def with_table(camera, *rows):
     settings = camera["components"]["VirtualCamera"]
     rows = *rows, (ANY, ANY, settings["followOffset"], settings["lookOffset"])
     table = [dict(zip(("_name", "_enemyName", "_position", "_target"), row)) for row in rows]
-    camera["components"] |= {"CameraTransInfoList": {"_assetList": table}, "BattleVirtualCameraOffset": {}}
+    camera["components"] |= {"CameraOffsetTable": {"_assetList": table}, "BattleVirtualCameraOffset": {}}
     return camera
 
 

@@ -52,7 +52,7 @@ def tag(scale=1.0, more=None):
              "UnitC": hidden(cells(["Monster", "Rider"], size * 0.8))}
     for unit in units.values():
         unit["rect"] = {"anchor": "center", "size": [0, 0]}
-    return {**group({"Shadow": shadow, "Figure": group(units), **(more or {})}), "components": {"TimelineRiderUnitData": {}}}
+    return {**group({"Shadow": shadow, "Figure": group(units), **(more or {})}), "components": {"RunningTag": {}}}
 
 
 def props(prefix, chest):

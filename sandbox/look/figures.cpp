@@ -11,14 +11,14 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/assembly/stage_model_create.h"
-#include "models/character/facial_manager.h"
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "models/character/riding.h"
-#include "models/render/effect_create_setting.h"
+#include "models/render/effect_anchors.h"
 #include "models/render/effect_placing.h"
 #include "models/render/light_manager.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "models/timeline/staged_action_asset.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -44,13 +44,13 @@ void StepUntil(const Func<bool>& isDone) {
 Ref<ModelHandle> CreateRider(const String& id, const FigureOptions& options) {
   FillFromContent<MasterRider, MasterRiderResource>();
   RiderModelCreate::RiderModelSetupParameter setup(
-      MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelCreate::RIDER_MODEL_TYPE::BATTLE_SKILL_DEMO));
+      MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelCreate::RIDER_MODEL_TYPE::BATTLE_STAGED));
   if (options.contains("weapon")) setup.weaponId = options.at("weapon");
   return RiderModelCreate::CreateModel(setup);
 }
 
 Ref<ModelHandle> CreateMonster(const std::string& kind, const String& id, const FigureOptions& options) {
-  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY
+  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::TAVRIN
                       : kind == "raid" ? MONSTER_TYPE::RAID
                                        : MONSTER_TYPE::ENEMY;
   return MonsterModelCreate::CreateModel({id, type,
@@ -67,7 +67,7 @@ template <class Player>
 void LoadMotions(GameObject& figure) {
   auto* player = figure.Get<Player>();
   if (!player) return;
-  Until loaded = player->LoadTimelineAsset(true);
+  Until loaded = player->LoadMotions(true);
   StepUntil([&] { return loaded.IsOver(); });
 }
 
@@ -79,8 +79,8 @@ void StartTalking(GameObject& figure, const FigureOptions& options) {
     if (auto* home = figure.Get<MonsterHomeMotionManager>())
       home->SetMotion(MonsterHomeMotionManager::MOTION_INDEX{state});
   }
-  for (FacialManager* face : figure.GetInChildren<FacialManager>()) {
-    face->SetFaceID(Chosen(options, "face", FacialManager::FACE_ID::NONE));
+  for (RiderFace* face : figure.GetInChildren<RiderFace>()) {
+    face->SetFaceID(Chosen(options, "face", RiderFace::FACE_ID::NONE));
     if (options.contains("talk")) face->StartLipSyncing();
   }
 }
@@ -96,18 +96,18 @@ GameObject* AssembleFigure(const std::string& thing, const FigureOptions& option
                             : kind == "stage" ? CreateStage(id, options)
                                               : CreateMonster(kind, id, options);
   StepUntil([&] { return handle->IsCompleted(); });
-  LoadMotions<RiderTimelineController>(*handle->ModelObj());
-  LoadMotions<MonsterTimelineController>(*handle->ModelObj());
+  LoadMotions<RiderMotionPlayer>(*handle->ModelObj());
+  LoadMotions<MonsterMotionPlayer>(*handle->ModelObj());
   return handle->ModelObj().get();
 }
 
 void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* before) {
-  using RiderMotion = RiderTimelineController::RIDER_MOTION_ID;
+  using RiderMotion = RiderMotionPlayer::RIDER_MOTION_ID;
   Quaternion turn = figure.transform.rotation;  // a timeline turns its figure straight
-  auto* rider = figure.Get<RiderTimelineController>();
+  auto* rider = figure.Get<RiderMotionPlayer>();
   if (rider) rider->SetMotion(Chosen(options, "motion", RiderMotion::WAIT));
-  if (auto* monster = figure.Get<MonsterTimelineController>())
-    monster->SetMotion(Chosen(options, "motion", MonsterTimelineController::MONSTER_MOTION_ID::WAIT));
+  if (auto* monster = figure.Get<MonsterMotionPlayer>())
+    monster->SetMotion(Chosen(options, "motion", MonsterMotionPlayer::MONSTER_MOTION_ID::WAIT));
   if (options.contains("action")) {
     TimelineCast cast{.side = Common::Define::PARTY_TYPE::NONE};
     (rider ? cast.rider : cast.monster) = &figure;
@@ -117,15 +117,14 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
   figure.transform.rotation = turn;
   if (options.contains("form")) figure.Get<ModelStates>()->ChangeState(std::stoi(options.at("form")));
   if (options.contains("ride"))
-    figure.Get<RiderRideController>()->Ride(before, true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
+    figure.Get<RiderMounting>()->Ride(before, true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
   StartTalking(figure, options);
 }
 
 void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster) {
-  auto* places = monster.Get<EffectCreateSetting>();
+  auto* places = monster.Get<EffectAnchors>();
   if (!places) throw std::runtime_error("place= needs a monster before it");
-  const EffectAnchor& place =
-      places->GetEffectSetting(Chosen(options, "place", EffectCreateSetting::EFFECT_TYPE{}))->effSettingBase;
+  const EffectAnchor& place = places->GetEffectSetting(Chosen(options, "place", EffectAnchors::EFFECT_TYPE{}))->anchor;
   effect.SetParent(nullptr);
   EffectPlacing::PutOnBone(monster.FindDeep(place.BoneName().view()), &effect, place,
                            /*isPlayer=*/true, Camera::All().front(), nullptr);

@@ -29,7 +29,7 @@
 #include "engine/space/model_asset.h"
 #include "engine/space/post_processing.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "models/render/stencil_outline_filter.h"
 #include "sandbox/look/figures.h"
 
@@ -62,7 +62,7 @@ GameObject& Place(const Thing& thing, GameObject& parent) {
     object.transform.rotation = Quaternion::FromEuler({0, thing.options.Number("turn", 0), 0});
   object.transform.scale = object.transform.scale * thing.options.Number("scale", 1);
   if (thing.options.contains("alpha")) {
-    auto* fader = object.Add<ModelTransparent>();
+    auto* fader = object.Add<ModelFade>();
     fader->Setup(object.GetInChildren<SkinnedMeshRenderer>(true), object.GetInChildren<MeshRenderer>(true));
     fader->HideInside(true);
     fader->SetAlpha(thing.options.Number("alpha", 1));
@@ -100,7 +100,7 @@ class Studio {
           Shipped::Load<StencilOutlineProfile>(options.Text("outline"));
   }
 
-  void TakeRow(std::span<const Thing> things, int row) {
+  void CaptureRow(std::span<const Thing> things, int row) {
     GameObject& set = *_world.New("Set");
     std::vector<std::pair<Ref<PoseLayer>, float>> poses;  // with their clips' lengths
     GameObject* before = &set;
@@ -126,7 +126,7 @@ class Studio {
         for (auto& [pose, length] : poses) *pose = {.time = std::min(now, length), .weight = 1};
         _world.Frame(step);
       } while (now < due - 1e-4f);
-      TakeFrame(frame, row);
+      CaptureFrame(frame, row);
     }
     set.Destroy();
     _world.Frame(0);
@@ -135,7 +135,7 @@ class Studio {
   Picture sheet;
 
  private:
-  void TakeFrame(int column, int row) {
+  void CaptureFrame(int column, int row) {
     _camera.Render();
     Picture picture = _renderer.Read(_width, _height, _camera.targetTexture.get());
     for (int y = 0; y < _height; ++y)
@@ -171,7 +171,7 @@ void Look(const char* out, std::span<char*> words) {
     std::vector<Thing> shown(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(common));
     for (std::size_t i = common + row * each; i < things.size() && shown.size() < common + each; ++i)
       shown.push_back(things[i]);
-    studio.TakeRow(shown, static_cast<int>(row));
+    studio.CaptureRow(shown, static_cast<int>(row));
   }
   std::vector<std::uint8_t> png = studio.sheet.EncodePng();
   if (!std::ofstream(out, std::ios::binary).write(reinterpret_cast<char*>(png.data()), std::ssize(png)))

@@ -57,7 +57,7 @@ TimeWindow MonthAgo(int months) {
 
 // ---- the calendar
 
-Tournament TournamentAgo(int months) { return TournamentIn(MonthAgo(months), NodePlayedIn(MonthAgo(months))); }
+Tournament TournamentMonthsAgo(int months) { return TournamentIn(MonthAgo(months), NodePlayedIn(MonthAgo(months))); }
 
 Tournament TournamentOf(const String& nodeId) {
   TimeWindow month = Current(Period::MONTH);
@@ -73,7 +73,7 @@ List<Tournament> PastTournaments() {
   constexpr std::uint64_t InJuly = 1'783'000'000;
   auto past = List<Tournament>::Empty();
   for (int months = 0; months <= 12; ++months) {
-    Tournament tournament = TournamentAgo(months);
+    Tournament tournament = TournamentMonthsAgo(months);
     if (tournament.month.at <= InJuly) {
       past.AddRange(RememberedTournaments(GameDay::Of(InJuly).Month()));
       break;
@@ -98,12 +98,12 @@ ArenaRun& EnterRun(Player& player, const Tournament& tournament) {
   return Append(player.arenas, {.node = tournament.node, .month = tournament.month});
 }
 
-Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questId) {
+Ref<CommonBattleArenaScoreInfo> BestScoreOf(const ArenaRun& run, const String& questId) {
   auto best = FindById(run.bests, &ArenaBest::quest, questId);
   return best ? best->score : nullptr;
 }
 
-std::uint32_t TotalIn(const ArenaRun& run, League league) {
+std::uint32_t TotalScoreIn(const ArenaRun& run, League league) {
   std::uint32_t total = 0;
   for (auto& best : run.bests)
     if (auto quest = MasterQuestBattleArenaQuest::Instance().Find(best->quest);
@@ -115,7 +115,7 @@ std::uint32_t TotalIn(const ArenaRun& run, League league) {
 League HighestLeague(const ArenaRun& run) {
   auto isWon = [&](League league) {
     return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(run.node).All([&](auto& quest) {
-      return LeagueOf(*quest) != league || BestOf(run, quest->Id);
+      return LeagueOf(*quest) != league || BestScoreOf(run, quest->Id);
     });
   };
   if (run.node.IsNull() || !isWon(League::BEGINNER)) return League::BEGINNER;
@@ -126,7 +126,7 @@ League HighestLeague(const ArenaRun& run) {
 
 std::uint32_t RivalScore(League league, std::uint32_t place) {
   constexpr float Best[] = {0, 30'000, 70'000, 95'000};
-  float lead = static_cast<float>(Chance(place, Number(league), 90)) / 100;  // on the way to the place above
+  float lead = static_cast<float>(FixedRandom(place, Number(league), 90)) / 100;  // on the way to the place above
   float part = 1 - (static_cast<float>(place) - lead) / ArenaEntrants;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }

@@ -27,17 +27,17 @@ struct Tournament {
 };
 Tournament TournamentOf(const String& nodeId);  // the present one of a node that is played, or else its next
 Tournament TournamentOf(const ArenaRun& run);
-Tournament TournamentAgo(int months);  // 0: this month's
-List<Tournament> PastTournaments();    // whose results are out, the latest first and each node once
+Tournament TournamentMonthsAgo(int months);  // 0: this month's
+List<Tournament> PastTournaments();          // whose results are out, the latest first and each node once
 
 // ---- the player's part
 
 const ArenaRun& RunIn(const Player& player, const Tournament& tournament);  // an empty one where he took no part
 ArenaRun& EnterRun(Player& player, const Tournament& tournament);
 
-Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questId);  // null: none
-std::uint32_t TotalIn(const ArenaRun& run, League league);                           // of the best scores
-League HighestLeague(const ArenaRun& run);                                           // that is open to him
+Ref<CommonBattleArenaScoreInfo> BestScoreOf(const ArenaRun& run, const String& questId);  // null: none
+std::uint32_t TotalScoreIn(const ArenaRun& run, League league);                           // of the best scores
+League HighestLeague(const ArenaRun& run);                                                // that is open to him
 
 // ---- rankings. In each league 1,999 others take part; their scores are worked out from their place.
 

@@ -105,7 +105,7 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
     GiveRider(player, gift, received);
   } else if (gift.type == ACCESSORY) {
     received.IsNew = !FindById(player.accessories, &Accessory::masterId, gift.id);
-    for (std::uint32_t left = SendOverflow(player, gift); left > 0; --left)
+    for (std::uint32_t remaining = SendOverflow(player, gift); remaining > 0; --remaining)
       Append(player.accessories, {player.NewId(ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id,
                                   DrawFirstSkill(player, gift.id), Now()});
   } else if (gift.type == EMBLEM) {
@@ -181,9 +181,9 @@ void Player::GiveStamina(std::uint32_t amount) {
 }
 
 void Player::TakeStamina(std::uint32_t amount) {
-  StaminaState left = Spend(Stamina(), amount);
-  stamina = left.amount;
-  staminaAt = left.at;
+  StaminaState remaining = Spend(Stamina(), amount);
+  stamina = remaining.amount;
+  staminaAt = remaining.at;
 }
 
 std::uint32_t Player::Level() const {

@@ -57,8 +57,8 @@ TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
           EXPECT_TRUE(hour == 5 || hour == 11 || hour == 12) << days.Id.str() << " " << hour;
         }
       }
-  EXPECT_TRUE(IsDawn(TournamentAgo(0).open.end + 1));
-  EXPECT_TRUE(IsDawn(TournamentAgo(0).resultsUntil + 1));
+  EXPECT_TRUE(IsDawn(TournamentMonthsAgo(0).open.end + 1));
+  EXPECT_TRUE(IsDawn(TournamentMonthsAgo(0).resultsUntil + 1));
 
   LetPass(7 * Day);
   ASSERT_TRUE(Send({LoginBonusRequest().Receive(), SpecialPassRequest().Passes()}));
@@ -74,7 +74,7 @@ TEST_F(WhenTheClocksChange, TermsStillBeginAndEndInTheMorning) {
 TEST_F(WhenTheClocksChange, LastWeeksGroupIsStillRanked) {
   auto joined = Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});
   LetPass(7 * Day);
-  auto last = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{.IsPre = true});
+  auto last = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{.OfPreviousPeriod = true});
   EXPECT_EQ(last->Start, joined->Start);
   EXPECT_EQ(last->MyData->Rank, joined->MyData->Rank);
 }

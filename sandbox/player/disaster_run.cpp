@@ -53,8 +53,8 @@ std::vector<Disaster> MakeDisasters() {
   return disasters;
 }
 
-Ref<MasterQuestDodevoDidivaDisasterQuestRecord> RowOf(const QuestRow& quest) {
-  return MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.Id);
+Ref<MasterQuestDragonHeavenDisasterQuestRecord> RowOf(const QuestRow& quest) {
+  return MasterQuestDragonHeavenDisasterQuest::Instance().Get(quest.Id);
 }
 
 }  // namespace
@@ -153,7 +153,7 @@ bool CanBeFaced(const Player& player, const QuestRow& quest) {
          RequestsOf(player, disaster) >= row->RequireSubjugationRequestNum;
 }
 
-bool IsFreeNow(const QuestRow& quest) {
+bool TakesNoPlayNow(const QuestRow& quest) {
   auto row = RowOf(quest);
   return row->IsFreePlay || !DatesOf(*FindDisaster(quest.MasterQuestNodeId)).open.Contains(Now());
 }

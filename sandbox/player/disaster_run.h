@@ -39,10 +39,10 @@ struct DisasterPay {
 };
 DisasterPay TakeDuePay(const Player& player, const Disaster& disaster, DisasterRun& run);  // counts as given
 
-// A disaster's quest: while the disaster is open, and stories and preparations from its announcement on; by who holds
-// the requests that it asks for.
+// Whether the player can play this quest of a disaster now: he holds the requests that it asks for, and the disaster is
+// open. Stories and preparations can be played from its announcement on.
 bool CanBeFaced(const Player& player, const QuestRow& quest);
-bool IsFreeNow(const QuestRow& quest);     // it takes none of the node's plays
+bool TakesNoPlayNow(const QuestRow& quest);
 String StoryAfter(const QuestRow& quest);  // that its result leads on to; "なし": none
 
 }  // namespace sandbox

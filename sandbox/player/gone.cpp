@@ -63,25 +63,25 @@ void ForEachList(Player& player, Player& other, Visit visit) {
 }
 
 template <class Table>
-bool HasGone(const String& id) {
+bool IsGone(const String& id) {
   return IsId(id) && !Has<Table>(id);
 }
 
 // ---- what was chosen or begun
 
-void ForgetPlaces(Player& player) {
+void ForgetGoneMembers(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
-      if (HasGone<MasterRider>(tag->rider)) ReplaceTag(player, *tag, {});
-      if (HasGone<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
+      if (IsGone<MasterRider>(tag->rider)) ReplaceTag(player, *tag, {});
+      if (IsGone<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)
     for (auto& tag : team->PartyArray)
-      if (HasGone<MasterRider>(tag->MasterRiderId) || HasGone<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
+      if (IsGone<MasterRider>(tag->MasterRiderId) || IsGone<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
 }
 
 // A fulfilled one can still be received. The order for all of them asks for those that are left.
-void ForgetOrders(Player& player) {
+void ForgetGoneOrders(Player& player) {
   int before = player.orders.Count();
   player.orders.RemoveAll(
       [](auto& order) { return order->clears < order->goal && !HasQuest(order->category, order->questId); });
@@ -96,7 +96,7 @@ bool CanBeFought(const BattleRun& run) {
 }
 
 // Nobody can end it, so it costs nothing. Only its quest knows what it took besides stamina.
-void ForgetBattle(Player& player) {
+void ForgetGoneBattle(Player& player) {
   if (!player.run || CanBeFought(*player.run)) return;
   auto run = std::exchange(player.run, nullptr);
   if (run->result) return;
@@ -106,56 +106,56 @@ void ForgetBattle(Player& player) {
     player.GiveStamina(run->price->stamina);
 }
 
-bool HasGone(const Ref<CommonRaidBossInfo>& boss) {
-  return boss && (HasGone<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
-                  HasGone<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
+bool IsGone(const Ref<CommonRaidBossInfo>& boss) {
+  return boss && (IsGone<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
+                  IsGone<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
 }
 
 // Its dragon has. A result can be looked at as long as there is the dragon's name.
-bool HasGone(const Player& player, const RaidRun& raid) {
+bool IsGone(const Player& player, const RaidRun& raid) {
   auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId);
-  if (!run || HasGone<MasterRaidGuardianDragon>(raid.start->MasterRaidBossId)) return true;
+  if (!run || IsGone<MasterRaidGuardianDragon>(raid.start->MasterRaidBossId)) return true;
   return !raid.result && !BossOf(*run, raid.start->RaidBattleType);
 }
 
 // Another dragon comes, and other finds wait on the next steps.
-void ForgetRaidsAndFinds(Player& player) {
+void ForgetGoneRaidsAndFinds(Player& player) {
   for (auto& run : player.towers) {
-    if (HasGone(run->groupBoss)) run->groupBoss = nullptr;
-    if (HasGone(run->floorBoss)) run->floorBoss = nullptr;
-    if (run->steps.Any([](auto& step) { return step->find && HasGone(*step->find); })) run->steps.Clear();
+    if (IsGone(run->groupBoss)) run->groupBoss = nullptr;
+    if (IsGone(run->floorBoss)) run->floorBoss = nullptr;
+    if (run->steps.Any([](auto& step) { return step->find && IsGone(*step->find); })) run->steps.Clear();
   }
   if (!player.raid) return;
   if (auto& spent = player.raid->start->ActiveBlessListArray; !spent.IsNull()) {
     Records<CommonTowerActiveBless> blessings(spent);
-    blessings.RemoveAll([](auto& bless) { return HasGone<MasterItemTowerBless>(bless->ItemId); });
+    blessings.RemoveAll([](auto& bless) { return IsGone<MasterItemTowerBless>(bless->ItemId); });
     spent = blessings.ToArray();
   }
-  if (HasGone(player, *player.raid)) ForgetRaid(player);
+  if (IsGone(player, *player.raid)) ForgetRaid(player);
 }
 
 // The rest of a draw is kept. Only in the tutorial, which shows it on its banner, it is drawn anew.
-void ForgetDraws(Player& player) {
+void ForgetGoneDraws(Player& player) {
   if (!player.heldDraw) return;
   GachaDraw& draw = *player.heldDraw;
   draw.riders.RemoveAll([](auto& rider) { return !Has<MasterRider>(rider); });
-  draw.bonuses.RemoveAll([](auto& bonus) { return HasGone(*bonus); });
-  if (player.tutorialStep != Number(EnumTutorialStep::GACHA_RESULT_10REN) || Has<MasterGacha>(draw.gachaId)) return;
+  draw.bonuses.RemoveAll([](auto& bonus) { return IsGone(*bonus); });
+  if (player.tutorialStep != Number(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT) || Has<MasterGacha>(draw.gachaId)) return;
   player.heldDraw = nullptr;
-  player.tutorialStep = Number(EnumTutorialStep::GACHA_SCENE_10REN);
+  player.tutorialStep = Number(EnumTutorialStep::GACHA_TEN_DRAWS_SCENE);
 }
 
 }  // namespace
 
-bool HasGone(const Item& item) { return !ResourceCommon::IsKnownItem(item.type, item.id); }
+bool IsGone(const Item& item) { return !ResourceCommon::IsKnownItem(item.type, item.id); }
 
 RemovedGoneContent::RemovedGoneContent(Player& player) {
   ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnknown(from, to, isKnown); });
-  ForgetPlaces(player);
-  ForgetOrders(player);
-  ForgetBattle(player);
-  ForgetRaidsAndFinds(player);
-  ForgetDraws(player);
+  ForgetGoneMembers(player);
+  ForgetGoneOrders(player);
+  ForgetGoneBattle(player);
+  ForgetGoneRaidsAndFinds(player);
+  ForgetGoneDraws(player);
 }
 
 void RemovedGoneContent::Return(Player& player) const {

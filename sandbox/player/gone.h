@@ -5,7 +5,7 @@
 
 namespace velden::sandbox {
 
-bool HasGone(const Item& item);  // the tables don't know it any more
+bool IsGone(const Item& item);  // the tables don't know it any more
 
 class RemovedGoneContent {
  public:

@@ -52,9 +52,9 @@ TEST_F(MovedClock, AnotherTimeZoneEndsNothingAndSellsNothingAgain) {
     LogIn(SeasonedPlayer());
     server.game.Change([&](Player& who) {
       who.Give({{EnumItemType::ORB, "2", 5000}, {EnumItemType::EVENT_POINT, "dragon_scale", 700}});
-      tournament = TournamentAgo(0).node;
-      seasonPass = PassOf(TournamentAgo(0))->Id;
-      Append(EnterRun(who, TournamentAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
+      tournament = TournamentMonthsAgo(0).node;
+      seasonPass = PassOf(TournamentMonthsAgo(0))->Id;
+      Append(EnterRun(who, TournamentMonthsAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
       EnterRun(who, CurrentTower()->Id).defeatPoints = 700;
     });
     if (!days) Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});

@@ -35,7 +35,7 @@ String CommentOf(PersonNo who) {
                                       "風の谷で釣りをしています。\n夜にいることが多いです。",
                                       "守護竜戦、がんばりましょう！",
                                       "のんびり育成中。"};
-  return OneOf(Comments, Chance(who, COMMENT, 10'000));
+  return OneOf(Comments, FixedRandom(who, COMMENT, 10'000));
 }
 
 std::uint32_t NumberIn(std::string_view text) {  // 0: it is none
@@ -46,7 +46,7 @@ std::uint32_t NumberIn(std::string_view text) {  // 0: it is none
 
 template <class Rows>
 const auto& RowFor(const Rows& rows, PersonNo who, Occasion occasion) {
-  return *rows[Chance(who, occasion, static_cast<std::uint32_t>(rows.Count()))];
+  return *rows[FixedRandom(who, occasion, static_cast<std::uint32_t>(rows.Count()))];
 }
 
 Person Myself(const Player& player) {
@@ -74,7 +74,7 @@ std::vector<PersonNo> Related(const Player& player, EnumRelation way) {
 
 }  // namespace
 
-std::uint32_t Chance(PersonNo who, std::uint64_t occasion, std::uint32_t below) {
+std::uint32_t FixedRandom(PersonNo who, std::uint64_t occasion, std::uint32_t below) {
   std::uint64_t mixed = (who + occasion * 0x9E3779B97F4A7C15ull + 1) * 0xBF58476D1CE4E5B9ull;
   mixed = (mixed ^ mixed >> 31) * 0x94D049BB133111EBull;
   return static_cast<std::uint32_t>((mixed ^ mixed >> 32) % below);
@@ -108,7 +108,7 @@ String NameOf(PersonNo who) {
                                    "Luna",   "Kei",    "SORA",     "Noah",   "風丸",   "凪",     "月島",   "紅葉",
                                    "竜之介", "星野",   "ラーメン", "たぬき", "メロン", "こむぎ", "すずめ", "クジラ"};
   constexpr const char* Tails[] = {"", "", "", "", "", "", "", "", "丸", "っち", "子", "2号", "★", "♪", "７", "ー"};
-  std::uint32_t chance = Chance(who, NAME, 1 << 30);
+  std::uint32_t chance = FixedRandom(who, NAME, 1 << 30);
   return String(OneOf(Titles, chance)) + OneOf(Names, chance >> 4) + OneOf(Tails, chance >> 20);
 }
 
@@ -126,7 +126,7 @@ std::vector<String> EmblemsOf(PersonNo who) {
   for (std::uint64_t lot = Occasion::EMBLEM << 8; auto& row : MasterItemEmblem::Instance().Records()) {
     bool isForTheBest = std::ranges::count(OfTheBest, row.Id), isFirst = emblems.empty();
     bool isInReach = who <= (isForTheBest ? LastOfTheBest : OtherPlayerCount >> (row.MasterItemRarityId - 1));
-    if (isFirst || (isInReach && (isForTheBest || Chance(who, ++lot, 2)))) emblems.push_back(row.Id);
+    if (isFirst || (isInReach && (isForTheBest || FixedRandom(who, ++lot, 2)))) emblems.push_back(row.Id);
   }
   return emblems;
 }
@@ -147,16 +147,16 @@ Person PersonOf(const Player& player, PersonNo who) {
   person.tavrin = RowFor(riders, who, Occasion::TAVRIN).MasterTavrinId;
   auto emblems = EmblemsOf(who);
   person.emblem =
-      emblems.empty() ? NoId : emblems[Chance(who, Occasion::EMBLEM, static_cast<std::uint32_t>(emblems.size()))];
+      emblems.empty() ? NoId : emblems[FixedRandom(who, Occasion::EMBLEM, static_cast<std::uint32_t>(emblems.size()))];
   if (player.meetsOddPlayers && who == odd::WithoutTag) person.rider = person.tavrin = NoId;
   if (player.meetsOddPlayers && who == odd::WithUnknownRider)
     person.rider = person.tavrin = person.emblem = NotYetKnown;
 
   std::uint64_t today = Current(Period::DAY).start / Day;
   auto days = static_cast<std::uint32_t>(today % 5'000);  // a few more come every day
-  person.likes = days * (1 + person.level / 20) + Chance(who, LIKED, 499) + HasLikedToday(player, who);
-  std::uint64_t pause = PlaysDaily(who) ? Awake : Day * (2 + Chance(who, LOGIN, Longest));
-  person.lastLoginAt = Now() - (Now() + Chance(who, LOGIN, Day)) % pause;
+  person.likes = days * (1 + person.level / 20) + FixedRandom(who, LIKED, 499) + HasLikedToday(player, who);
+  std::uint64_t pause = PlaysDaily(who) ? Awake : Day * (2 + FixedRandom(who, LOGIN, Longest));
+  person.lastLoginAt = Now() - (Now() + FixedRandom(who, LOGIN, Day)) % pause;
   return person;
 }
 
@@ -169,12 +169,12 @@ std::uint32_t RankOf(const Player& player) {
   return above + 1;
 }
 
-PersonNo WhoRanks(const Player& player, std::uint32_t rank) {
+PersonNo PersonAtRank(const Player& player, std::uint32_t rank) {
   std::uint32_t own = RankOf(player);
   return rank == own ? Self : rank < own ? rank : rank - 1;
 }
 
-bool PlaysDaily(PersonNo who) { return who <= LastOfTheBest || Chance(who, LOGIN, 4); }
+bool PlaysDaily(PersonNo who) { return who <= LastOfTheBest || FixedRandom(who, LOGIN, 4); }
 
 std::vector<PersonNo> DailyPlayers(PersonNo first, PersonNo last) {
   std::vector<PersonNo> players;
@@ -197,7 +197,7 @@ std::vector<PersonNo> SomeOf(const Player& player, std::vector<PersonNo> people,
   std::vector<PersonNo> some;
   if (player.meetsOddPlayers) some = {odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
   std::erase_if(people, [&](PersonNo who) { return std::ranges::count(some, who); });
-  std::ranges::sort(people, {}, [=](PersonNo who) { return Chance(who, occasion, UINT32_MAX); });
+  std::ranges::sort(people, {}, [=](PersonNo who) { return FixedRandom(who, occasion, UINT32_MAX); });
   people.resize(std::min(people.size(), count - some.size()));
   std::ranges::sort(people);
   some.insert(some.end(), people.begin(), people.end());
@@ -235,22 +235,22 @@ static void WinFollowers(Player& player, std::uint64_t day, HasCome hasCome) {
   for (auto& relation : player.relations)
     if (relation->followedAt && relation->followedAt < day && hasCome(relation->who)) {
       relation->followedAt = 0;
-      if (relation->kind == Number(EnumRelation::FOLLOW) && !Chance(relation->who, FOLLOW, OneOfSoManyFollowed))
+      if (relation->kind == Number(EnumRelation::FOLLOW) && !FixedRandom(relation->who, FOLLOW, OneOfSoManyFollowed))
         relation->kind = Number(EnumRelation::PAIR);
     }
   auto circle = CircleOf(player);
-  PersonNo who = circle[Chance(Self, FOLLOW + day, static_cast<std::uint32_t>(circle.size()))];
-  if (hasCome(who) && RelationTo(player, who) == EnumRelation::NONE && !Chance(who, FOLLOW + day, OneInSoManyDays))
+  PersonNo who = circle[FixedRandom(Self, FOLLOW + day, static_cast<std::uint32_t>(circle.size()))];
+  if (hasCome(who) && RelationTo(player, who) == EnumRelation::NONE && !FixedRandom(who, FOLLOW + day, OneInSoManyDays))
     Relate(player, who, EnumRelation::FOLLOWER);
 }
 
 static std::vector<PersonNo> LikersOf(const Player& player, std::uint64_t day) {
   constexpr std::uint32_t OneInSoManyDays = 12, OneOfSoManyLiked = 3;
   std::vector<PersonNo> likers = FollowersOf(player);
-  std::erase_if(likers, [=](PersonNo who) { return Chance(who, LIKE + day, OneInSoManyDays); });
+  std::erase_if(likers, [=](PersonNo who) { return FixedRandom(who, LIKE + day, OneInSoManyDays); });
   for (auto& like : player.givenLikes) {
     bool isOfTheDayBefore = like->at < day && like->at + Day >= day;
-    if (isOfTheDayBefore && !Chance(like->who, LIKE_BACK + day, OneOfSoManyLiked) &&
+    if (isOfTheDayBefore && !FixedRandom(like->who, LIKE_BACK + day, OneOfSoManyLiked) &&
         !std::ranges::count(likers, like->who))
       likers.push_back(like->who);
   }
@@ -263,7 +263,7 @@ void AddNewLikesAndFollowers(Player& player) {
   std::uint64_t now = Now(), today = Current(Period::DAY).start, since = player.likesAt ? player.likesAt : now;
   std::vector<Like> likes;
   for (std::uint64_t day = today - (Remembered - 1) * Day; day <= today; day += Day) {
-    auto visitOf = [=](PersonNo who) { return day + Chance(who, VISIT + day, Day); };
+    auto visitOf = [=](PersonNo who) { return day + FixedRandom(who, VISIT + day, Day); };
     auto hasCome = [&](PersonNo who) { return PlaysDaily(who) && visitOf(who) > since && visitOf(who) <= now; };
     WinFollowers(player, day, hasCome);
     for (PersonNo who : LikersOf(player, day))

@@ -8,7 +8,7 @@
 // and follow, fight beside the player, climb, and stand in the rankings of a season.
 //
 // Only what has happened between them and the player is stored (`relations`, `likes` and `givenLikes` of the player).
-// What they do in the meantime follows from Chance and the clock when somebody asks.
+// What they do in the meantime follows from FixedRandom and the clock when somebody asks.
 #pragma once
 #include <vector>
 
@@ -70,8 +70,8 @@ std::vector<String> EmblemsOf(PersonNo who);  // as his strength allows; he wear
 
 // ---- groups
 
-std::uint32_t RankOf(const Player& player);                   // by power among all, from 1
-PersonNo WhoRanks(const Player& player, std::uint32_t rank);  // that of a rank, up to OtherPlayerCount + 1
+std::uint32_t RankOf(const Player& player);                       // by power among all, from 1
+PersonNo PersonAtRank(const Player& player, std::uint32_t rank);  // that of a rank, up to OtherPlayerCount + 1
 
 bool PlaysDaily(PersonNo who);  // the best do
 std::vector<PersonNo> DailyPlayers(PersonNo first, PersonNo last);
@@ -100,7 +100,7 @@ void AddNewLikesAndFollowers(Player& player);
 // ---- what they do
 
 // The same for the same person and occasion, below `below`.
-std::uint32_t Chance(PersonNo who, std::uint64_t occasion, std::uint32_t below);
+std::uint32_t FixedRandom(PersonNo who, std::uint64_t occasion, std::uint32_t below);
 
 // Lent to the player for a raid: whole tags of riders, tavrins, skills and accessories that the tables know, but for
 // one rider and one accessory of WithUnknownRider. Every sixth has only two.

@@ -64,15 +64,15 @@ TEST_F(OtherPlayers, StandAroundThePlayerInTheRanking) {
   std::uint32_t rank = RankOf(me);
   EXPECT_GT(rank, 500u);
   EXPECT_LT(rank, 900u);
-  EXPECT_EQ(WhoRanks(me, rank), Self);
-  EXPECT_GT(PowerOf(WhoRanks(me, rank - 1)), me.bestPower);
-  EXPECT_LE(PowerOf(WhoRanks(me, rank + 1)), me.bestPower);
+  EXPECT_EQ(PersonAtRank(me, rank), Self);
+  EXPECT_GT(PowerOf(PersonAtRank(me, rank - 1)), me.bestPower);
+  EXPECT_LE(PowerOf(PersonAtRank(me, rank + 1)), me.bestPower);
   me.bestPower = 0;
   EXPECT_EQ(RankOf(me), OtherPlayerCount + 1);
-  EXPECT_EQ(WhoRanks(me, OtherPlayerCount), OtherPlayerCount);
+  EXPECT_EQ(PersonAtRank(me, OtherPlayerCount), OtherPlayerCount);
   me.bestPower = ~0u;
   EXPECT_EQ(RankOf(me), 1u);
-  EXPECT_EQ(WhoRanks(me, 2), 1u);
+  EXPECT_EQ(PersonAtRank(me, 2), 1u);
 }
 
 TEST_F(OtherPlayers, WhomOneMeetsIsThereEveryDayAndAboutAsStrong) {

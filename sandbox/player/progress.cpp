@@ -110,7 +110,7 @@ Ref<ClearedQuest> FindClearedQuest(const Player& player, EnumQuestCategory categ
 
 bool IsWon(const Player& player, const QuestRow& quest) {
   if (quest.Category != EnumQuestCategory::BATTLE_ARENA_QUEST) return player.HasCleared(quest.Category, quest.Id);
-  return static_cast<bool>(BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id));
+  return static_cast<bool>(BestScoreOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id));
 }
 
 // A row that names nothing is only a text: an open condition or the quest's points decide.
@@ -226,7 +226,7 @@ bool IsStaminaHalved(const QuestRow& quest) {
 }
 
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
-  if (!node.IsPlayCount) return {};
+  if (!node.HasPlayCount) return {};
   std::uint32_t aDay = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT), most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT);
   PlayRation plays{
       .left = aDay, .most = most, .mostBought = most - aDay, .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
@@ -239,7 +239,7 @@ PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const Quest
   }
   if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
     plays.left = plays.most = RequestsOf(player, *FindDisaster(node.Id));
-    plays.mostBought = MasterQuestDodevoDidivaDisasterNode::Instance().Get(node.Id)->PlayCountAddMax;
+    plays.mostBought = MasterQuestDragonHeavenDisasterNode::Instance().Get(node.Id)->PlayCountAddMax;
   }
   plays.bought = player.Count(NodeKey("plays_bought", category, node), Period::DAY);
   plays.left += player.Count(NodeKey("plays_added", category, node), ResetOf(node));
@@ -252,7 +252,7 @@ static const char* NameOfPlays(EnumQuestCategory category) {
 }
 
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
-  if (!node.IsPlayCount) return;
+  if (!node.HasPlayCount) return;
   if (PlaysOf(player, category, node).left < plays) Refuse(String(NameOfPlays(category)) + "が足りません。");
   player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
 }
@@ -284,7 +284,7 @@ bool IsContentOpen(const Player& player, const String& contentReleaseId) {
   return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
 
-String ReleaseCount(const String& contentReleaseId) { return "released/" + contentReleaseId; }
+String ReleaseCountKey(const String& contentReleaseId) { return "released/" + contentReleaseId; }
 
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();

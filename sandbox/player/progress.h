@@ -40,7 +40,7 @@ void PayBack(Player& player, const BattleRun& run);  // all that the battle has 
 
 // A mode or feature, which a quest of the story releases.
 bool IsContentOpen(const Player& player, const String& contentReleaseId);
-String ReleaseCount(const String& contentReleaseId);  // the key that counts it when it is released
+String ReleaseCountKey(const String& contentReleaseId);  // the key that counts it when it is released
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player);
 
 }  // namespace sandbox

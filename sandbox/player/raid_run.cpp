@@ -67,8 +67,8 @@ std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, PersonNo wh
 void LetOthersAttack(const Player& player, TowerRun& run) {
   while (run.groupBoss->CurrentHp && run.othersAttackedAt + AttackEvery <= Now()) {
     std::uint64_t at = run.othersAttackedAt += AttackEvery;
-    PersonNo who = run.group[static_cast<int>(Chance(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
-    Attack(player, *run.groupBoss, who, run.groupBoss->MaxHp / 1000 * (10 + Chance(who, at, 10)), at);
+    PersonNo who = run.group[static_cast<int>(FixedRandom(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
+    Attack(player, *run.groupBoss, who, run.groupBoss->MaxHp / 1000 * (10 + FixedRandom(who, at, 10)), at);
   }
 }
 

@@ -23,7 +23,8 @@ Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrin
 std::uint32_t TrustOf(const Player& player, const String& categoryId);  // all who share a trust have the same; else 1
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
-// Blessing and accessories are the place's, and stay; {} empties it. The skills of who leaves are noted.
+// Puts another pair into a party's place; {} empties it. The place keeps its blessing and its accessories, and the
+// skills of the pair that leaves are noted for when it comes back.
 void ReplaceTag(Player& player, Tag& place, const Tag& who);
 Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId);  // null: none are noted
 
@@ -64,11 +65,11 @@ std::uint32_t TotalCombatPower(const Player& player);  // every rider's best tag
 void NoteBestPower(Player& player);
 
 template <class Output>  // `before` is TotalCombatPower at the rule's beginning
-void TellCombatPower(Player& player, std::uint32_t before, Output& out) {
+void FillCombatPower(Player& player, std::uint32_t before, Output& out) {
   NoteBestPower(player);
   out.MaxTotalCombatPower = player.bestPower;
   out.TotalCombatPower = TotalCombatPower(player);
-  out.PreTotalCombatPower = before;
+  out.TotalCombatPowerBefore = before;
 }
 
 }  // namespace velden::sandbox

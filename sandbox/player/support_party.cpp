@@ -64,7 +64,7 @@ Ref<CommonRaidRentalPartyInfo> SupportPartyOf(PersonNo who) {
   auto party = New<CommonRaidRentalPartyInfo>(CommonRaidRentalPartyInfo{
       .TagListArray = Array<Ref<CommonRaidPartyTag>>::Empty(), .PartyName = NameOf(who), .UserId = UserIdOf(who)});
   auto riders = MasterRider::Instance().AllWhere([](auto& rider) { return !rider.EnemyFlag; });
-  Player dice{.seed = who};
+  Player dice{.seed = who};  // only for its Draw
   std::uint32_t first = dice.Draw(static_cast<std::uint32_t>(riders.Count())), level = 10 + PowerOf(who) / 1'000;
   for (std::uint32_t order = 1; order <= (who % SmallPartyEvery ? 3u : 2u); ++order)
     Append(party->TagListArray,

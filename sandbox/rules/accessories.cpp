@@ -46,7 +46,7 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
     material->ConsumeAmount = item.amount;
     materials.items.push_back(*material);
   }
-  Require(materials.Amount() > 0 && Number(materials.Amount()) <= most, "選んだ数が正しくありません。");
+  Require(materials.ChosenCount() > 0 && Number(materials.ChosenCount()) <= most, "選んだ数が正しくありません。");
   return materials;
 }
 
@@ -94,7 +94,7 @@ VELDEN_RULE(BoxAccessoryLevelup) {
   out.IsSuccess = player.Draw(100) < Number(step.SuccessPercent(materials));
   if (out.IsSuccess) ++target.level;
   out.AfterLevel = target.level;
-  TellCombatPower(player, before, out);
+  FillCombatPower(player, before, out);
 }
 
 // One draw for each item, until a skill comes that the player accepts.

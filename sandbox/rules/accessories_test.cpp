@@ -52,7 +52,7 @@ TEST_F(AccessoryRules, AnAccessoryHasOnePlaceInEachPartyUntilItIsSold) {
 TEST_F(AccessoryRules, WhatIsProtectedOrNamedTwiceIsNeitherSoldNorUsedUp) {
   String kept = IdOf("red_scarf"), other = IdOf("red_scarf", 1), ring = IdOf("ember_ring");
   int owned = player.accessories.Count();
-  ASSERT_TRUE(Send({AccessoryRequest::Protect(kept, true, 0)}));
+  ASSERT_TRUE(Send({AccessoryRequest::SetProtected(kept, true, 0)}));
   const Ref<AnyCall> refused[] = {AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
                                   AccessoryRequest::Sell({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
                                   AccessoryRequest::Sell({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),

@@ -55,7 +55,7 @@ VELDEN_RULE(UserLogin) {
   out.GameId = GameId;
   out.PlayerName = player.name;
   out.ContentReleaseListArray = ReleasedContents(player);
-  out.SpecialFlag = true;  // banners may lead to pages
+  out.ShowsSpecialBanners = true;  // banners may lead to pages
   out.TutorialStep = player.tutorialStep;
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
 }

@@ -29,12 +29,12 @@ constexpr std::uint32_t TopPlaces = 100;
 
 // The best scores that count for a ranking: where a league has none, there are none.
 std::uint32_t RankedTotal(const ArenaRun& run, const String& nodeId, League league) {
-  return BattleArenaCommon::IsLeagueRanked(nodeId, league) ? TotalIn(run, league) : 0;
+  return BattleArenaCommon::IsLeagueRanked(nodeId, league) ? TotalScoreIn(run, league) : 0;
 }
 
 // The best hundred are those of the highest league.
 std::uint32_t TopRankOf(const Player& player, const Tournament& tournament) {
-  std::uint32_t rank = ArenaRankOf(TotalIn(RunIn(player, tournament), League::HIGHER), League::HIGHER);
+  std::uint32_t rank = ArenaRankOf(TotalScoreIn(RunIn(player, tournament), League::HIGHER), League::HIGHER);
   return rank <= TopPlaces ? rank : 0;
 }
 
@@ -93,20 +93,20 @@ void PayArenaRanks(Player& player) {
 
 VELDEN_RULE(QuestBattleArenaRankingHeader) {
   const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
-  out.BelongDifficulty = Number(LeagueOfPlace(run));
+  out.HighestOpenLeague = Number(LeagueOfPlace(run));
   for (League league : Leagues) {
-    std::uint32_t score = TotalIn(run, league);
+    std::uint32_t score = TotalScoreIn(run, league);
     Append(out.RankingInfosArray,
            ViewOf<CommonBattleArenaRankingInfo>(player, Self,
                                                 {.Rank = ArenaRankOf(RankedTotal(run, in.NodeId, league), league),
-                                                 .RankingMax = ArenaEntrants,
+                                                 .RankedPlayers = ArenaEntrants,
                                                  .Difficulty = Number(league),
                                                  .Score = score}));
   }
 }
 
 VELDEN_RULE(QuestBattleArenaRankingScore) {
-  if (auto best = BestOf(RunIn(player, TournamentOf(in.NodeId)), in.QuestId)) out.ScoreInfo = best;
+  if (auto best = BestScoreOf(RunIn(player, TournamentOf(in.NodeId)), in.QuestId)) out.ScoreInfo = best;
 }
 
 VELDEN_RULE(QuestBattleArenaRankingMyRank) {
@@ -126,12 +126,12 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
   auto others = SomeOf(player, BestPlayers(), static_cast<std::uint64_t>(tournament->month.NumberOfMonth()), TopPlaces);
   for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
     PersonNo who = rank == own ? Self : others[rank - 1];
-    std::uint32_t score = rank == own ? TotalIn(RunIn(player, *tournament), League::HIGHER)
+    std::uint32_t score = rank == own ? TotalScoreIn(RunIn(player, *tournament), League::HIGHER)
                                       : RivalScore(League::HIGHER, own && rank > own ? rank - 1 : rank);
     Append(out.RankingListArray,
            ViewOf<CommonBattleArenaRankingListContent>(player, who, {.Rank = rank, .Score = score}));
   }
-  out.IsExistMe = own;
+  out.ContainsPlayer = own;
   out.MyIndex = own ? own - 1 : 0;
 }
 

@@ -93,12 +93,12 @@ Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBa
   std::uint32_t forTurns = 0, cleared = 0, rate = 0;
   for (auto& step : RowsOrNone<MasterQuestBattleArenaScoreTurn>(questId))
     if (turns <= step->Turn) forTurns = std::max(forTurns, step->Score);
-  for (auto& mission : MissionResults(questId, battle.IsMissionClearArrayArray)) {
+  for (auto& mission : MissionResults(questId, battle.MissionClearArray)) {
     cleared += mission->IsClear;
     rate += mission->IsClear ? mission->ScoreRate : 0;
   }
   std::uint64_t dealt = std::min<std::uint64_t>(battle.Damage, MostDamage) * factors->DamageScoreFactor / Whole;
-  std::uint64_t lost = std::uint64_t{battle.ReceiveDamage} * factors->RecieveDamageScoreFactor / Whole;
+  std::uint64_t lost = std::uint64_t{battle.ReceiveDamage} * factors->ReceiveDamageScoreFactor / Whole;
   std::uint64_t unhurt = Unhurt - std::min(lost, Unhurt);
 
   auto score = New<CommonBattleArenaScoreInfo>();
@@ -118,7 +118,7 @@ void RequireLeague(const Player& player, const QuestRow& quest) {
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out) {
   CommonBattleArenaQuestResultData& result = *out.BattleArenaResultData;
-  result.MissionInfoListArray = MissionResults(quest.Id, battle.IsMissionClearArrayArray);
+  result.MissionInfoListArray = MissionResults(quest.Id, battle.MissionClearArray);
   result.ScoreInfo = ArenaScore(quest.Id, battle, turns);
   result.SeasonPassInfo = nullptr;
 
@@ -126,16 +126,16 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
   if (!CountsIn(tournament, *player.run)) return;
   ArenaRun& run = EnterRun(player, tournament);
   League league = LeagueOf(quest), highest = HighestLeague(run);
-  std::uint32_t before = TotalIn(run, league);
-  auto best = BestOf(run, quest.Id);
+  std::uint32_t before = TotalScoreIn(run, league);
+  auto best = BestScoreOf(run, quest.Id);
   result.BestScoreInfo = best ? best : New<CommonBattleArenaScoreInfo>();
   if (!best || best->TotalScore < result.ScoreInfo->TotalScore) {
     run.bests.RemoveAll([&](auto& held) { return held->quest == quest.Id; });
     Append(run.bests, {quest.Id, result.ScoreInfo});
   }
-  std::uint32_t after = TotalIn(run, league);
-  result.DifficutlyBestTotalScore = before;
-  result.DifficutlyTotalScore = after;
+  std::uint32_t after = TotalScoreIn(run, league);
+  result.LeagueTotalBefore = before;
+  result.LeagueTotalNow = after;
   GiveScoreRewards(player, quest, before, after, out);
 
   *out.RankingInfoBefore = {ArenaRankOf(before, league), ArenaEntrants, Number(league)};

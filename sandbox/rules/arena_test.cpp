@@ -76,7 +76,7 @@ class ArenaRules : public SandboxTest {
 
 TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   LogIn(SeasonedPlayer());
-  EXPECT_EQ(Header()->BelongDifficulty, 1u);
+  EXPECT_EQ(Header()->HighestOpenLeague, 1u);
   EXPECT_EQ(Header()->RankingInfosArray[0]->Rank, 0u);
   std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
 
@@ -99,7 +99,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   result = quest->BattleArenaResultData;
   EXPECT_TRUE(result->ScoreInfo->ScoreDetailListArray[2]->LimitFlag);
   EXPECT_EQ(result->BestScoreInfo->TotalScore, total);
-  EXPECT_EQ(result->DifficutlyTotalScore, total);
+  EXPECT_EQ(result->LeagueTotalNow, total);
   EXPECT_EQ(result->NormaRewardListArray.Length(), 0);
   auto best = ArenaRequest::BestScore(Node, First);
   ASSERT_TRUE(Send({best}));
@@ -129,10 +129,10 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   ASSERT_EQ(player.presents.Count(), presents + 1) << "which says what it is for";
   EXPECT_EQ(player.presents[presents]->Message, "闘技大会のリーグ昇格報酬です。");
   EXPECT_EQ(player.presents[presents]->Amount, 100u);
-  EXPECT_FALSE(quest->IsOverflowItem) << "the pouch wasn't full";
+  EXPECT_FALSE(quest->HasOverflowed) << "the pouch wasn't full";
   Win("arena_beginner_3", 5000);
   EXPECT_FALSE(quest->IsLeagueChange);
-  EXPECT_EQ(Header()->BelongDifficulty, 2u);
+  EXPECT_EQ(Header()->HighestOpenLeague, 2u);
   Win("arena_middle_1");
 }
 
@@ -144,7 +144,7 @@ TEST_F(ArenaRules, ResultsNameTheLeagueThatIsPaidFor) {
   auto named = [this] {
     auto mine = ArenaRequest::OwnRank(Node);
     EXPECT_TRUE(Send({mine}));
-    EXPECT_EQ(mine.Answer()->Difficulty, Header()->BelongDifficulty);
+    EXPECT_EQ(mine.Answer()->Difficulty, Header()->HighestOpenLeague);
     return static_cast<League>(mine.Answer()->Difficulty);
   };
   EXPECT_EQ(named(), League::HIGHER) << "which is open";
@@ -210,7 +210,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_TRUE(BattleArenaCommon::IsHeld() && BattleArenaCommon::AreResultsOut(Node));
   auto top = Top();
   ASSERT_EQ(top->RankingListArray.Length(), 100);
-  EXPECT_TRUE(top->IsExistMe);
+  EXPECT_TRUE(top->ContainsPlayer);
   EXPECT_EQ(top->MyIndex, 2u);
   EXPECT_EQ(top->RankingListArray[2]->UserId, player.id);
   for (int i = 1; i < 100; ++i) {
@@ -266,7 +266,7 @@ TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
     std::set<std::string> nodes;
     {
       sandbox::ServerSide side;
-      nodes.insert(sandbox::TournamentAgo(0).node.str());  // which is being fought
+      nodes.insert(sandbox::TournamentMonthsAgo(0).node.str());  // which is being fought
     }
     for (int i = 0; i < list.Length(); ++i) {
       nodes.insert(list[i]->NodeId.str());

@@ -1,5 +1,5 @@
 // The calls that are answered with an empty record: logs, and lists with nothing in them. Never one that changes
-// something. A rule for one of them holds over this list.
+// something. Where one of them has a rule, the rule counts.
 #include <algorithm>
 
 #include "sandbox/rule.h"

@@ -19,20 +19,20 @@
 namespace velden::sandbox {
 namespace {
 
-BuildupLadder LadderOf(BuildupBreedType type, const Player& player, const Rider& rider) {
+BuildupLadder LadderOf(BuildupType type, const Player& player, const Rider& rider) {
   return RiderLadder(type, RiderInfo::Create(RiderView(player, rider)));
 }
-BuildupLadder LadderOf(BuildupBreedType type, const Tavrin& tavrin) {
+BuildupLadder LadderOf(BuildupType type, const Tavrin& tavrin) {
   return TavrinLadder(type, TavrinInfo::Create(New<CommonBoxTavrin>(TavrinView(tavrin))));
 }
 
 // Gives the rewards of the levels on the way, each of which is a deed.
 Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
-                                     std::uint32_t atLevel, Deed deed) {
-  PayForBuildup(player, ladder, atLevel);
-  NoteDeed(player, deed, atLevel - level);
+                                     std::uint32_t toLevel, Deed deed) {
+  PayForBuildup(player, ladder, toLevel);
+  NoteDeed(player, deed, toLevel - level);
   auto rewards = Array<Ref<CommonAllItem>>::Empty();
-  while (level < atLevel) {
+  while (level < toLevel) {
     int index = ladder.IndexOf(++level);
     if (index == BuildupLadder::NoStep || !ladder.Steps()[index].Reward) continue;
     player.Give({ItemOf(Append(rewards, *ladder.Steps()[index].Reward))});
@@ -44,7 +44,7 @@ template <class From, class To>
 void CopyCombatPower(const From& from, To& to) {
   to.MaxTotalCombatPower = from.MaxTotalCombatPower;
   to.TotalCombatPower = from.TotalCombatPower;
-  to.PreTotalCombatPower = from.PreTotalCombatPower;
+  to.TotalCombatPowerBefore = from.TotalCombatPowerBefore;
 }
 
 }  // namespace
@@ -54,26 +54,26 @@ void CopyCombatPower(const From& from, To& to) {
 VELDEN_RULE(BoxRiderLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  out.RewardItemsArray = RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, player, rider), rider.level, in.AtLevel,
-                                    Deed::LEVELUP_RIDER);
+  out.RewardItemsArray =
+      RaiseLevel(player, LadderOf(BuildupType::LEVELUP, player, rider), rider.level, in.ToLevel, Deed::LEVELUP_RIDER);
 
   out.Rider = RiderView(player, rider);
   String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
   auto bless = FindById(CityBlessViews(player), &CommonBoxCityBless::MasterCityId, city);
   out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = NoId});
-  TellCombatPower(player, power, out);
+  FillCombatPower(player, power, out);
 }
 
 VELDEN_RULE(BoxRiderLimitBreak) {
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  PayForBuildup(player, LadderOf(BuildupBreedType::LIMIT_BREAK, player, rider), rider.maxLevel + in.BreakCount);
+  PayForBuildup(player, LadderOf(BuildupType::LIMIT_BREAK, player, rider), rider.maxLevel + in.BreakCount);
   rider.maxLevel += in.BreakCount;
   out.Rider = RiderView(player, rider);
 }
 
 VELDEN_RULE(BoxRiderTrueLimitBreak) {
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  BuildupLadder ladder = LadderOf(BuildupBreedType::TRUE_LIMIT_BREAK, player, rider);
+  BuildupLadder ladder = LadderOf(BuildupType::TRUE_LIMIT_BREAK, player, rider);
   auto step = std::ranges::find(ladder.Steps(), in.TrueBreakCount, &BuildupStep::TrueBreakCount);
   PayForBuildup(player, ladder, step == ladder.Steps().end() ? 0 : step->Level);
   rider.trueBreaks = in.TrueBreakCount;
@@ -83,20 +83,20 @@ VELDEN_RULE(BoxRiderTrueLimitBreak) {
 VELDEN_RULE(BoxRiderPotentialLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  PayForBuildup(player, LadderOf(BuildupBreedType::POTENTIAL, player, rider), in.AtPotentialLevel);
-  rider.potential = in.AtPotentialLevel;
+  PayForBuildup(player, LadderOf(BuildupType::POTENTIAL, player, rider), in.ToPotentialLevel);
+  rider.potential = in.ToPotentialLevel;
   out.Rider = RiderView(player, rider);
-  TellCombatPower(player, power, out);
+  FillCombatPower(player, power, out);
 }
 
 VELDEN_RULE(BoxRiderTrustLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& asked = RiderOfCategory(player, in.MasterRiderCategoryId);
-  PayForBuildup(player, LadderOf(BuildupBreedType::TRUST, player, asked), in.AtLevel);
+  PayForBuildup(player, LadderOf(BuildupType::TRUST, player, asked), in.ToLevel);
   String person = GrowthRules::TrustCategoryIdOf(in.MasterRiderCategoryId);
   for (auto& rider : player.riders)
-    if (GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
-  TellCombatPower(player, power, out);
+    if (GrowthRules::TrustCategoryIdOf(CategoryOf(*rider)) == person) rider->trust = in.ToLevel;
+  FillCombatPower(player, power, out);
 }
 
 VELDEN_RULE(BoxRiderInfoByCategories) {
@@ -114,14 +114,14 @@ VELDEN_RULE(BoxRiderTavrinLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
   out.RewardItemsArray =
-      RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, tavrin), tavrin.level, in.AtLevel, Deed::LEVELUP_TAVRIN);
+      RaiseLevel(player, LadderOf(BuildupType::LEVELUP, tavrin), tavrin.level, in.ToLevel, Deed::LEVELUP_TAVRIN);
   *out.Tavrin = TavrinView(tavrin);
-  TellCombatPower(player, power, out);
+  FillCombatPower(player, power, out);
 }
 
 VELDEN_RULE(BoxRiderTavrinLimitBreak) {
   Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
-  PayForBuildup(player, LadderOf(BuildupBreedType::LIMIT_BREAK, tavrin), tavrin.maxLevel + in.BreakCount);
+  PayForBuildup(player, LadderOf(BuildupType::LIMIT_BREAK, tavrin), tavrin.maxLevel + in.BreakCount);
   tavrin.maxLevel += in.BreakCount;
   *out.Tavrin = TavrinView(tavrin);
 }
@@ -129,7 +129,7 @@ VELDEN_RULE(BoxRiderTavrinLimitBreak) {
 // ---- their twins in the tutorial
 
 VELDEN_RULE(TutorialBoxRiderLevelup) {
-  auto done = RunRule<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
+  auto done = RunRule<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.ToLevel});
   if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE)) {
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_RIDER);
     player.Give(GiftForLevelLesson());
@@ -140,7 +140,7 @@ VELDEN_RULE(TutorialBoxRiderLevelup) {
 
 VELDEN_RULE(TutorialBoxRiderTavrinLevelup) {
   auto done = RunRule<OutputBoxRiderTavrinLevelup>(
-      player, InputBoxRiderTavrinLevelup{in.MasterRiderCategoryId, in.MasterTavrinId, in.AtLevel});
+      player, InputBoxRiderTavrinLevelup{in.MasterRiderCategoryId, in.MasterTavrinId, in.ToLevel});
   if (player.tutorialStep == Number(EnumTutorialStep::TAVRIN_EGG_HATCH))
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_TAVRIN);
   out = {done->Tavrin, player.tutorialStep, done->RewardItemsArray};
@@ -149,7 +149,7 @@ VELDEN_RULE(TutorialBoxRiderTavrinLevelup) {
 
 VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
   auto done =
-      RunRule<OutputBoxRiderTrustLevelup>(player, InputBoxRiderTrustLevelup{in.MasterRiderCategoryId, in.AtLevel});
+      RunRule<OutputBoxRiderTrustLevelup>(player, InputBoxRiderTrustLevelup{in.MasterRiderCategoryId, in.ToLevel});
   std::uint32_t operation = Number(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
   if (!player.forcedOperations.Contains(operation)) player.forcedOperations.Add(operation);
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();

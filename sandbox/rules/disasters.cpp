@@ -13,7 +13,7 @@
 namespace velden::sandbox {
 namespace {
 
-using Reference = MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord;
+using Reference = MasterEventDragonHeavenDisasterReferenceQuestInfoRecord;
 
 template <class Reward>
 Reward RewardView(const DisasterReward& reward) {
@@ -63,14 +63,14 @@ bool CountsFor(const Player& player, const Disaster& disaster) {
 
 }  // namespace
 
-CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
+CommonEventDisasterInfo DisasterInfoOf(const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
   if (!disaster) return {};
-  CommonEventDhdInfo info{.TargetEventPointId = disaster->point,
-                          .TargetSubjugationId = disaster->request,
-                          .TargetNodeIdsArray = {disaster->id},
-                          .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(
-                              RewardView<CommonEventLoopPointRewardContent>(disaster->repeated))};
+  CommonEventDisasterInfo info{.TargetEventPointId = disaster->point,
+                               .TargetSubjugationId = disaster->request,
+                               .TargetNodeIdsArray = {disaster->id},
+                               .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(
+                                   RewardView<CommonEventLoopPointRewardContent>(disaster->repeated))};
   auto limits = List<std::uint32_t>::Empty();
   for (auto& step : disaster->steps) {
     if (disaster->BringsRequest(step)) limits.Add(step.points);
@@ -78,7 +78,7 @@ CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
   }
   info.PointLimitThresholdArray = limits.ToArray();
   TimeWindow counts = CountingTime(*disaster);
-  for (auto& row : RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster->id)) {
+  for (auto& row : RowsOrNone<MasterEventDragonHeavenDisasterReferenceQuestInfo>(disaster->id)) {
     TimeWindow window = DatesOfPlace(*row);
     if (counts.HasEnded(Now())) window.end = std::min(window.end, counts.end);
     Append(info.ReferenceQuestInfosArray,
@@ -93,7 +93,7 @@ Items CertificatesFor(const Player& player, const QuestRow& quest) {
   if (quest.QuestType != EnumQuestType::BATTLE) return certificates;
   for (const Disaster& disaster : Disasters())
     if (CountsFor(player, disaster) &&
-        RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
+        RowsOrNone<MasterEventDragonHeavenDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
           return IsAt(*place, quest.Category, quest.MasterQuestNodeId);
         }))
       certificates.push_back({EnumItemType::EVENT_POINT, disaster.point, OfAWin});
@@ -105,9 +105,9 @@ VELDEN_RULE(EventDhdRewardInfo) {
   const DisasterRun& run = EnterRun(player, disaster);
   std::uint32_t place = 0;
   for (auto& step : disaster.steps)
-    Append(out.PointAccumulateRewardListArray, RewardView<CommonEventDhdAccumulatePointRewardContent>(step))
+    Append(out.PointAccumulateRewardListArray, RewardView<CommonEventDisasterAccumulatePointRewardContent>(step))
         .IsReceived = place++ < run.steps;
-  *out.PointLoopRewardInfo = RewardView<CommonEventDhdLoopPointRewardContent>(disaster.repeated);
+  *out.PointLoopRewardInfo = RewardView<CommonEventDisasterLoopPointRewardContent>(disaster.repeated);
   out.PointLoopRewardInfo->ReceiveCount = run.repeats;
 }
 

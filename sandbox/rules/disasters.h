@@ -4,12 +4,12 @@
 
 namespace velden {
 
-struct CommonEventDhdInfo;
+struct CommonEventDisasterInfo;
 struct QuestRow;
 
 namespace sandbox {
 
-CommonEventDhdInfo DisasterInfoOf(const String& eventId);  // an empty one: it is none
+CommonEventDisasterInfo DisasterInfoOf(const String& eventId);  // an empty one: it is none
 
 // That a win brings where a running disaster refers to its node. Those of a tower's floors stand among their rewards.
 Items CertificatesFor(const Player& player, const QuestRow& quest);

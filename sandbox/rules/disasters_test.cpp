@@ -46,7 +46,7 @@ class DisasterRules : public SandboxTest {
   }
   std::uint32_t PlaysLeft(const String& node = Dragon) {
     Reload();
-    return Node(node)->NodeInfo->PlayCount;
+    return Node(node)->NodeInfo->PlaysLeft;
   }
   Ref<OutputEventDhdPointRewardReceive> Receive(const char* event = Dragon) {
     return Answer<OutputEventDhdPointRewardReceive>(InputEventDhdPointRewardReceive{event});
@@ -101,7 +101,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   LogIn(SeasonedPlayer());
   auto events = Running();
   ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
-  const CommonEventDhdInfo& info = *Disaster::EventOfNode(Dragon)->CommonEventDhdInfo;
+  const CommonEventDisasterInfo& info = *Disaster::EventOfNode(Dragon)->CommonEventDisasterInfo;
   EXPECT_EQ(Numbers(info.PointLimitThresholdArray), (std::vector{100u, 500u, 1000u, 1600u, 2400u}));
   EXPECT_EQ(info.AccumulatePointRewardListArray.Length(), 12);
   std::set<std::string> kinds;
@@ -120,7 +120,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
 TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(PlaysLeft(), 3u);
-  EXPECT_EQ(Node()->NodeInfo->PlayMax, 3u);
+  EXPECT_EQ(Node()->NodeInfo->MaxPlays, 3u);
   ASSERT_TRUE(MayStart("dragon_awake_shed"));  // a free one
   EXPECT_EQ(PlaysLeft(), 3u);
   for (int play = 0; play < 3; ++play) ASSERT_TRUE(MayStart("dragon_awake_1"));
@@ -167,7 +167,7 @@ TEST_F(DisasterRules, OneIsPreparedForUntilItsEndAsItsQuestsTell) {
     auto quest = QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).GetQuest("daily_book_normal");
     return std::ranges::count(sandbox::CertificatesFor(player, *quest), point, &sandbox::Item::id) > 0;
   };
-  auto told = Disaster::PointsFrom(EnumQuestCategory::DAILY_QUEST, "daily_book");
+  auto told = Disaster::PointIdsFrom(EnumQuestCategory::DAILY_QUEST, "daily_book");
   for (auto& disaster : sandbox::Disasters()) {
     auto node = Node(disaster.id);
     bool counts = node && (node->IsAnnounced() || node->IsOpenNode());

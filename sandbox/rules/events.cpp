@@ -65,7 +65,7 @@ Array<Ref<CommonEventInfo>> EventsInForce() {
     TimeWindow window = DatesInForce(base);
     if (!window.Contains(Now())) continue;
     auto& event = Append(events, {base.Id, window.start, window.end, Array<Ref<CommonEventSpecialEffect>>::Empty(),
-                                  New<CommonEventDhdInfo>()});
+                                  New<CommonEventDisasterInfo>()});
     ListEffects<MasterEventSpecialEffectPointIncrease>(event, EffectKind::POINT_INCREASE);
     ListEffects<MasterEventSpecialEffectAddDrop>(event, EffectKind::ADD_DROP);
     ListEffects<MasterEventSpecialEffectDamageUp>(event, EffectKind::DAMAGE_UP);
@@ -87,8 +87,7 @@ bool HasEffect(const Player& player, const Tag& tag, const CommonEventSpecialEff
 
 VELDEN_RULE(EventList) {
   out.EventInfoListArray = EventsInForce();
-  for (auto& event : out.EventInfoListArray)
-    *event->DodevoDidivaDisasterInfo = DisasterInfoOf(event->MasterEventBaseId);
+  for (auto& event : out.EventInfoListArray) *event->DisasterInfo = DisasterInfoOf(event->MasterEventBaseId);
 }
 
 TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const QuestRow& quest) {

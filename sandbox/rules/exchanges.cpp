@@ -16,8 +16,8 @@ void ConvertGems(Player& player, const Item& gems, OutputGemMedalExchange& out) 
   std::optional<ItemInfo> rate = MedalsForGem(gems.type, gems.id);
   Require(rate && gems.amount > 0, "この宝珠は変換できません。");
   player.Take({gems});
-  player.Give({{rate->Type, rate->MstId, rate->Amount * gems.amount}});
-  Append(out.GemMedalArray, {rate->MstId, rate->Amount * gems.amount});
+  player.Give({{rate->Type, rate->ItemId, rate->Amount * gems.amount}});
+  Append(out.GemMedalArray, {rate->ItemId, rate->Amount * gems.amount});
 }
 
 // The first to expire first.

@@ -180,7 +180,7 @@ void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
   for (const String& rider : draw.riders) Append(out.ResultArray, GiveDrawnRider(player, gacha, rider));
   Items bonuses;
   for (auto& bonus : draw.bonuses) bonuses.push_back(*bonus);
-  out.AppendixArray = player.Give(bonuses);
+  out.BonusArray = player.Give(bonuses);
   if (gacha && TypeOf(*gacha) == EnumGachaType::RETRY) {
     Tally kept = TallyOfKept(*gacha);
     player.AddCount(kept.key, kept.period);
@@ -191,7 +191,7 @@ void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
 }
 
 template <class Output>
-void DecideHeldDraw(Player& player, Output& out) {
+void AcceptHeldDraw(Player& player, Output& out) {
   Require(player.heldDraw != nullptr, "確定できるガチャの結果がありません。");
   KeepDraw(player, *std::exchange(player.heldDraw, nullptr), out);
 }
@@ -199,7 +199,7 @@ void DecideHeldDraw(Player& player, Output& out) {
 template <class Output>  // as it would be if it were kept
 void ShowHeldDraw(const Player& player, Output& out) {
   Player copy = CopyOf(player);
-  DecideHeldDraw(copy, out);
+  AcceptHeldDraw(copy, out);
 }
 
 // In place of the one held before. That of another banner is kept first.
@@ -209,7 +209,8 @@ void HoldDraw(Player& player, const Input& in, Output& out) {
   player.heldDraw = PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/true);
   CountDraw(player, *MasterGacha::Instance().Get(in.MasterGachaId), in.GachaParamId);
   ShowHeldDraw(player, out);
-  if (player.tutorialStep == Number(Step::GACHA_SCENE_10REN)) player.tutorialStep = Number(Step::GACHA_RESULT_10REN);
+  if (player.tutorialStep == Number(Step::GACHA_TEN_DRAWS_SCENE))
+    player.tutorialStep = Number(Step::GACHA_TEN_DRAWS_RESULT);
   out.TutorialStep = player.tutorialStep;
 }
 
@@ -220,7 +221,7 @@ void RequireStep(bool isDue) { Require(isDue, "チュートリアルの進行が
 // The tutorial shows its undecided result again instead.
 void KeepHeldDraw(Player& player) {
   OutputGachaRetryDecide kept;
-  if (player.heldDraw && !IsInTutorial(player)) DecideHeldDraw(player, kept);
+  if (player.heldDraw && !IsInTutorial(player)) AcceptHeldDraw(player, kept);
 }
 
 VELDEN_RULE(GachaList) { out.ResultArray = BannerViews(player); }
@@ -235,12 +236,12 @@ VELDEN_RULE(GachaProbDetail) {
 VELDEN_RULE(GachaExecute) {
   std::uint32_t power = TotalCombatPower(player);
   KeepDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/false), out);
-  TellCombatPower(player, power, out);
+  FillCombatPower(player, power, out);
   for (auto& result : out.ResultArray)
     if (result->IsNew) Append(out.UpdateRidersArray, *RiderView(player, RiderOf(player, result->ItemId)));
   out.UpdateItems = ItemsView(player);
   out.GachaInfo = BannerView(player, *MasterGacha::Instance().Get(in.MasterGachaId));
-  out.ZuvePointValue = ZuvePointBonus(player);
+  out.ZuvePointBonusRate = ZuvePointBonus(player);
 }
 
 VELDEN_RULE(TutorialGachaExecute) {
@@ -249,23 +250,23 @@ VELDEN_RULE(TutorialGachaExecute) {
     KeepDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/false), out);
     out.TutorialStep = player.tutorialStep = Number(Step::GACHA_TUTORIAL_COMPLETE);
   } else {
-    RequireStep(player.tutorialStep == Number(Step::GACHA_SCENE_10REN));
+    RequireStep(player.tutorialStep == Number(Step::GACHA_TEN_DRAWS_SCENE));
     HoldDraw(player, in, out);
   }
-  TellCombatPower(player, power, out);
+  FillCombatPower(player, power, out);
 }
 
 VELDEN_RULE(GachaRetryExecute) { HoldDraw(player, in, out); }
 
 VELDEN_RULE(GachaRetryDecide) {
   RequireStep(!IsInTutorial(player));
-  DecideHeldDraw(player, out);
+  AcceptHeldDraw(player, out);
 }
 
 VELDEN_RULE(TutorialGachaRetryDecide) {
-  RequireStep(player.tutorialStep == Number(Step::GACHA_RESULT_10REN));
-  DecideHeldDraw(player, out);
-  out.TutorialStep = player.tutorialStep = Number(Step::GACHA_TUTORIAL_COMPLETE_10REN);
+  RequireStep(player.tutorialStep == Number(Step::GACHA_TEN_DRAWS_RESULT));
+  AcceptHeldDraw(player, out);
+  out.TutorialStep = player.tutorialStep = Number(Step::GACHA_TEN_DRAWS_COMPLETE);
 }
 
 VELDEN_RULE(TutorialGachaRetryResult) {

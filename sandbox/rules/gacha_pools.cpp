@@ -101,7 +101,7 @@ Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord&
     Append(rates->DetailsArray, TableOfPool(player, gacha, pool, option->LotNum - sureDraws));
   if (sureDraws) Append(rates->DetailsArray, TableOfPool(player, gacha, last, sureDraws));
 
-  auto& frames = rates->AppendixArray = Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty();
+  auto& frames = rates->BonusArray = Array<Ref<CommonGachaProbBonusFrameDetail>>::Empty();
   for (auto& [ofOption, frame, item, percent] : DrawGifts()) {
     if (paramId != ofOption) continue;
     if (std::cmp_less(frames.Count(), frame)) Append(frames, {.FrameIndex = frame});
@@ -118,7 +118,7 @@ Ref<GachaDraw> DrawFrom(Player& player, const String& gachaId, const CommonGacha
       draw->riders.Add(PickOne(player, group.PrizeDetailsArray).ItemId);
     }
   }
-  for (auto& frame : rates.AppendixArray) Append(draw->bonuses, ItemOf(PickOne(player, frame->ItemsArray)));
+  for (auto& frame : rates.BonusArray) Append(draw->bonuses, ItemOf(PickOne(player, frame->ItemsArray)));
   return draw;
 }
 

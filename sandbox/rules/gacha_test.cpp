@@ -54,7 +54,7 @@ TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
         }
         EXPECT_EQ(total, Certain);
       }
-      for (auto& frame : rates->AppendixArray)
+      for (auto& frame : rates->BonusArray)
         for (auto& item : frame->ItemsArray)
           expected[bonusKey(frame->FrameIndex, item->ItemId, item->Amount)] = 1.0 * Draws * item->Prob / Certain;
       ASSERT_EQ(tableOfPlace.size(), GachaOptionRow::Of(gacha, rates->GachaParamId)->LotNum);

@@ -23,9 +23,11 @@ void NoteNewsRead(Player& player) {
   if (!player.Count(NewsRead, Period::MONTH)) player.AddCount(NewsRead, Period::MONTH);
 }
 
-String FestivalOffer() { return Format("kazami-{0}", PeriodStart(Current(Period::MONTH).start).NumberOfMonth()); }
+String FestivalAnnouncement() {
+  return Format("kazami-{0}", PeriodStart(Current(Period::MONTH).start).NumberOfMonth());
+}
 
-std::string PageOfOffer(const std::string& page) {
+std::string PageOfAnnouncement(const std::string& page) {
   static const std::regex month("^(offer/[^/]+)-[0-9]+/");
   return std::regex_replace(page, month, "$1/");
 }
@@ -57,18 +59,18 @@ VELDEN_RULE(HomeBannerReward) {
   player.SendPresent(gifts, "お知らせを見てくれたお礼です。");
 }
 
-// An offer's page is content/web/offer/ID/index.html, without the month that an id may end with (PageOfOffer).
+// An offer's page is content/web/offer/ID/index.html, without the month that an id may end with (PageOfAnnouncement).
 VELDEN_RULE(OfferWallList) {
   TimeWindow month = Current(Period::MONTH);
-  String festival = FestivalOffer();
+  String festival = FestivalAnnouncement();
   if (!player.Count("offer/" + festival) && IsContentOpen(player, "イベントクエスト"))  // its button leads there
-    Append(out.ScheduleArray, {festival, Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
-                               month.end, 1, "quest/event"});
+    Append(out.ScheduleArray, {festival, Number(EnumAnnouncementPlace::HOME), "風見祭 開催中！", month.start, month.end,
+                               1, "quest/event"});
   if (!player.Count("offer/weekly_gift"))
-    Append(out.ScheduleArray, {"weekly_gift", Number(EnumOfferWallDisplayLocationType::SHOP), "今週のおくりもの",
-                               month.start, month.end, 1, "shop/special"});
+    Append(out.ScheduleArray, {"weekly_gift", Number(EnumAnnouncementPlace::SHOP), "今週のおくりもの", month.start,
+                               month.end, 1, "shop/special"});
 }
 
-VELDEN_RULE(OfferWallRead) { player.AddCount("offer/" + in.OfferWallId); }
+VELDEN_RULE(OfferWallRead) { player.AddCount("offer/" + in.AnnouncementId); }
 
 }  // namespace velden::sandbox

@@ -9,7 +9,7 @@ namespace velden::sandbox {
 void NoteNewsRead(Player& player);
 
 // A device shows each offer once, so that of the festival is named by its month, too: "kazami-24321".
-String FestivalOffer();
-std::string PageOfOffer(const std::string& page);  // "offer/kazami-24321/…" is "offer/kazami/…"
+String FestivalAnnouncement();
+std::string PageOfAnnouncement(const std::string& page);  // "offer/kazami-24321/…" is "offer/kazami/…"
 
 }  // namespace velden::sandbox

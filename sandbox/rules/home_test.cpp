@@ -4,7 +4,7 @@
 #include "api/home/home_requests.h"
 #include "api/system/system.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "state/offer_wall.h"
+#include "state/announcements.h"
 
 namespace velden {
 namespace {
@@ -13,8 +13,8 @@ class HomeRules : public SandboxTest {
  protected:
   bool HasNews() { return Answer<OutputWebNoticeIsNew>(InputWebNoticeIsNew{})->IsNew; }
   Ref<OutputOfferWallList_ScheduleClass> Offer() {
-    EXPECT_TRUE(Send({OfferWallRequest().Offers()}));
-    return OfferWall::NextOffer(EnumOfferWallDisplayLocationType::HOME);
+    EXPECT_TRUE(Send({AnnouncementRequest().Announcements()}));
+    return Announcements::DueAnnouncement(EnumAnnouncementPlace::HOME);
   }
 };
 
@@ -27,9 +27,9 @@ TEST_F(HomeRules, EachMonthsNewsAndFestivalAreToldOnce) {
     EXPECT_EQ(server.game.Get("web/posts/index.html?user_id=1", "").status, 200);
     auto offer = Offer();
     ASSERT_TRUE(offer) << month;
-    EXPECT_EQ(server.game.Get("web/offer/" + offer->OfferWallId.str() + "/index.html", "").status, 200);
-    if (month == 1) EXPECT_TRUE(Send({OfferWallRequest().MarkAsRead(offer->OfferWallId, "", 1)}));
-    OfferWall::MarkAsRead(offer->OfferWallId);
+    EXPECT_EQ(server.game.Get("web/offer/" + offer->AnnouncementId.str() + "/index.html", "").status, 200);
+    if (month == 1) EXPECT_TRUE(Send({AnnouncementRequest().MarkAsRead(offer->AnnouncementId, "", 1)}));
+    Announcements::MarkAsRead(offer->AnnouncementId);
 
     server.game = GameServers("");
     server.game.KeepPlayerIn(file);

@@ -24,7 +24,7 @@ struct Calendar {
   String id, name;
   TimeWindow period;
   std::vector<String> itemSets;
-  String overItemSet = NoId;
+  String laterItemSet = NoId;
 };
 
 // 0: never. One of the future, by a clock that was ahead, counts only where there is no other.
@@ -79,7 +79,7 @@ std::uint32_t StepsDone(const Player& player, const Calendar& calendar) {
 void StepCalendar(Player& player, BonusList& granted, const Calendar& calendar) {
   if (!calendar.period.Contains(Now())) return;
   std::uint32_t done = StepsDone(player, calendar);
-  const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.overItemSet;
+  const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.laterItemSet;
   if (!IsId(itemSet)) return;
   player.AddCount(StepsKey(calendar), calendar.period);
   Grant(player, granted, calendar, done + 1, itemSet);
@@ -135,7 +135,7 @@ void StepPackCalendars(Player& player, std::uint64_t lastLogin, CommonLoginBonus
   }
 }
 
-std::uint32_t PlaceOf(const CommonLoginBonusInfo& bonus) {
+std::uint32_t SortNumberOf(const CommonLoginBonusInfo& bonus) {
   return MasterLoginBonusCategorySort::Instance().Get(bonus.CategoryId)->SortNo;
 }
 
@@ -170,7 +170,7 @@ VELDEN_RULE(LoginBonusReceive) {
     if (row.TotalDays == player.Count(LoginDays))
       Grant(player, granted, {TOTAL, row.Id, row.DisplayName, Current(Period::EVER), {}}, row.TotalDays,
             row.MasterLoginBonusItemSetId);
-  granted.Sort([](auto& a, auto& b) { return PlaceOf(*a) < PlaceOf(*b); });
+  granted.Sort([](auto& a, auto& b) { return SortNumberOf(*a) < SortNumberOf(*b); });
 }
 
 }  // namespace velden::sandbox

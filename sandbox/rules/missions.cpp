@@ -102,7 +102,7 @@ bool CanBeDone(const Player& player, MissionType type, const Row& row) {
   ClearPlace place = PlaceOf(row);
   String content = ContentOf(deed, place);
   if (!content.IsNullOrEmpty() &&
-      (!IsContentOpen(player, content) || HasJustOpened(player, type, ReleaseCount(content))))
+      (!IsContentOpen(player, content) || HasJustOpened(player, type, ReleaseCountKey(content))))
     return false;
   return place.kind == ClearPlace::Kind::NONE || HasNode(place, [&](const QuestNodeRow& node) {
            return IsUnlocked(player, place.category, node) &&
@@ -113,7 +113,7 @@ bool CanBeDone(const Player& player, MissionType type, const Row& row) {
 // The arena's fights, once no tournament is left in the day or week. The next one begins with the month.
 bool IsTooLate(MissionType type, Deed deed) {
   if (deed != Deed::BATTLE_ARENA_PLAY || (type != MissionType::DAILY && type != MissionType::WEEKLY)) return false;
-  Tournament tournament = TournamentAgo(0);
+  Tournament tournament = TournamentMonthsAgo(0);
   return tournament.HasResults() && tournament.resultsUntil >= Current(PeriodOf(type)).end;
 }
 
@@ -127,8 +127,8 @@ CommonGameMissionRecord MissionView(const Player& player, MissionType type, cons
                                .ValueNow = isReceived ? progress.goal : progress.now,
                                .ValueMax = progress.goal,
                                .IsClear = isReceived || (progress.IsClear() && !isHidden),
-                               .IsReceive = isReceived,
-                               .HideFlag = isHidden,
+                               .IsReceived = isReceived,
+                               .IsHidden = isHidden,
                                .RewardListArray = Array<Ref<CommonAllItem>>::Empty()};
   for (auto& reward : RowsOrNone<Rewards>(row.RewardId))
     Append(view.RewardListArray, {.ItemType = reward->ItemType, .ItemId = reward->ItemId, .Amount = reward->Amount});
@@ -168,7 +168,7 @@ MissionList AllOfTable(const Player& player, MissionType type) {
 // with it.
 TimeWindow WindowOfTerm(const MasterGameMissionLimitedTermRecord& term) {
   TimeWindow run = Current(PeriodOf(MissionType::LIMITED));
-  Tournament tournament = TournamentAgo(0);
+  Tournament tournament = TournamentMonthsAgo(0);
   auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
   if (node->DestinationMissionLimitedTermId == term.Id) run.end = tournament.open.end;
   return {std::max<std::uint64_t>(term.Start, run.start), std::min<std::uint64_t>(term.End, run.end)};
@@ -203,13 +203,13 @@ MissionList MissionsOfType(const Player& player, MissionType type, const String&
   return missions.ToArray();
 }
 
-// What doesn't fit goes to the present box, and is not in a reward's AddAmount.
+// What doesn't fit goes to the present box, and is not in a reward's AddedAmount.
 void ReceiveMission(Player& player, MissionType type, const String& id, Array<Ref<CommonGameMissionReward>>& rewards) {
   using enum EnumErrorCode;
   auto mission = FindById(MissionsOfType(player, type), &CommonGameMissionRecord::Id, id);
   Require(static_cast<bool>(mission), "ミッションの期間が終了しています。", GAME_MISSION_OVER_TERM_RECEIVE);
-  Require(!mission->IsReceive, "すでに受け取った報酬です。", GAME_MISSION_IS_RECEIVED);
-  Require(!mission->HideFlag, "このミッションはまだ始まっていません。", GAME_MISSION_IS_PRE_STATE);
+  Require(!mission->IsReceived, "すでに受け取った報酬です。", GAME_MISSION_IS_RECEIVED);
+  Require(!mission->IsHidden, "このミッションはまだ始まっていません。", GAME_MISSION_IS_PRE_STATE);
   Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_IS_NOT_CLEAR);
   player.AddCount(ReceivedKey(type, id), PayPeriodOf(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
@@ -281,7 +281,7 @@ Ref<CommonResourceGameMissionInfo> MissionSummary(const Player& player) {
     auto& waiting = Append(summary->ReceivableCountsArray, {Number(type), 0});
     for (auto& mission : MissionsOfType(player, type)) {
       waiting.Count += CanReceive(*mission);
-      if (type == BEGINNER && !mission->HideFlag && !mission->IsReceive)
+      if (type == BEGINNER && !mission->IsHidden && !mission->IsReceived)
         Append(summary->EnableBeginnerGameMissionRecordArray, *mission);
     }
   }

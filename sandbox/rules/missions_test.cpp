@@ -276,7 +276,7 @@ TEST_F(MissionRules, TheArenasEndWithTheTournament) {
   auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
   auto last = terms[terms.Count() - 1];
   EXPECT_EQ(last->Id, "arena");
-  EXPECT_EQ(last->End, sandbox::TournamentAgo(0).open.end);
+  EXPECT_EQ(last->End, sandbox::TournamentMonthsAgo(0).open.end);
   EXPECT_TRUE(IsListed(weekly, "arena"));
   LetPass(6 * sandbox::Day);  // a Sunday: the next one begins in another week
   List();
@@ -336,7 +336,7 @@ TEST_F(MissionRules, WhatIsAboveALimitGoesToThePresentBox) {
 
   auto login = GameMissionRequest::Receive(DAILY, "login");
   ASSERT_TRUE(Send({login}));
-  EXPECT_EQ(login.Answer()->RewardListArray[0]->AddAmount, 0u);
+  EXPECT_EQ(login.Answer()->RewardListArray[0]->AddedAmount, 0u);
   EXPECT_EQ(player.presents.Count(), 3);
 }
 

@@ -50,7 +50,7 @@ Records<QuestRow> OrderableQuests(const Player& player) {
         bool isDenied = std::ranges::any_of(MasterOrderDenyQuestList::Instance().Records(), [&](auto& denied) {
           return denied.TargetQuestType == Number(category) && denied.TargetQuestId == quest->Id;
         });
-        if (quest->QuestType == EnumQuestType::BATTLE && !isDenied && !node->IsPlayCount &&
+        if (quest->QuestType == EnumQuestType::BATTLE && !isDenied && !node->HasPlayCount &&
             !IsId(quest->MasterItemQuestTicketId) && player.IsOpen(*quest) && WindowOf(*quest).Contains(endOfDay))
           quests.Add(quest);
       }
@@ -124,7 +124,7 @@ Items RewardsOf(const Player& player, const Order& order) {
 }  // namespace
 
 const String& MissionThatOpensOrders() {
-  return MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId;
+  return MasterOrderReleaseGameMission::Instance().Records()[0]->BeginnerGameMissionId;
 }
 
 bool AreOrdersOpen(const Player& player) {

@@ -20,15 +20,15 @@ VELDEN_RULE(PartySkillLearn) {
   Require(MasterPartySkillTree::Instance().Get(id)->StartDate < Now(), "そのパーティ特性は、まだ修得できません。");
   auto known = FindById(player.partySkills, &LearnedPartySkill::id, id);
   LearnedPartySkill& skill = known ? *known : Append(player.partySkills, {id, 0});
-  Require(in.AtLevel == skill.level + 1 && in.AtLevel <= PartySkill::GetPartySkillMaxLevel(id),
+  Require(in.ToLevel == skill.level + 1 && in.ToLevel <= PartySkill::GetPartySkillMaxLevel(id),
           "そのLvは修得できません。");
 
-  auto level = PartySkill::SkillAtLevel(id, in.AtLevel, /*withConditions=*/true);
+  auto level = PartySkill::SkillAtLevel(id, in.ToLevel, /*withConditions=*/true);
   if (!level->AreConditionsMet) {
     Require(in.ItemUse, "修得条件を満たしていません。");
     player.Take({{EnumItemType::MISC, PartySkill::GetLearnItemId(), level->AllUseSkillStoneAmount}});
   }
-  skill.level = in.AtLevel;
+  skill.level = in.ToLevel;
 }
 
 VELDEN_RULE(PartySkillDebugLevel) {
@@ -37,7 +37,7 @@ VELDEN_RULE(PartySkillDebugLevel) {
   for (auto& tree : MasterPartySkillTree::Instance().Records()) {
     if (!in.IsAll && tree.Id != in.MasterPartySkillTreeId) continue;
     player.partySkills.RemoveAll([&](const auto& known) { return known->id == tree.Id; });
-    std::uint32_t level = std::min(in.AtLevel, PartySkill::GetPartySkillMaxLevel(tree.Id));
+    std::uint32_t level = std::min(in.ToLevel, PartySkill::GetPartySkillMaxLevel(tree.Id));
     if (level > 0) Append(player.partySkills, {tree.Id, level});
   }
 }

@@ -27,7 +27,7 @@ Presents AllWaiting(const Player& player) {
 // So many of it can be received.
 std::uint32_t FittingAmount(const Player& player, const CommonBoxPresent& present) {
   Item gift = ItemOf(present);
-  return HasGone(gift) ? 0 : std::min(gift.amount, RoomFor(player, gift.type, gift.id));
+  return IsGone(gift) ? 0 : std::min(gift.amount, RoomFor(player, gift.type, gift.id));
 }
 
 // Of more than can be listed, those that can't be received come last, or they would keep the others out of sight.
@@ -77,7 +77,7 @@ VELDEN_RULE(BoxPresentListOpen) {
   for (const String& id : in.BoxPresentIdsArray) {
     auto present = FindById(waiting, &CommonBoxPresent::BoxPresentId, id);
     Require(present && !chosen.Contains(present), "そのプレゼントは受け取れません。");
-    Require(!HasGone(ItemOf(*present)), HasEndedText);
+    Require(!IsGone(ItemOf(*present)), HasEndedText);
     chosen.Add(present);
   }
   OpenPresents(player, chosen, out);
@@ -85,7 +85,7 @@ VELDEN_RULE(BoxPresentListOpen) {
 
 VELDEN_RULE(BoxPresentFullOpen) {
   Presents all = AllWaiting(player);
-  bool hasEnded = all.RemoveAll([](auto& present) { return HasGone(ItemOf(*present)); }) > 0;
+  bool hasEnded = all.RemoveAll([](auto& present) { return IsGone(ItemOf(*present)); }) > 0;
   Require(all.Count() || !hasEnded, HasEndedText);
   OpenPresents(player, all, out);
 }

@@ -31,7 +31,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
   window = WindowAsTold(player, window);
   bool isUnlocked = IsUnlocked(player, quest);
-  auto score = isArena ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
+  auto score = isArena ? BestScoreOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
   bool isClear = IsWon(player, quest);
   return {.MasterQuestId = quest.Id,
           .IsNew = isUnlocked && !isClear,
@@ -55,16 +55,16 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
   CommonQuestCommonNode view{.Id = node.Id,
                              .TabEnum = ListTabOf(category),
                              .QuestCategory = Number(category),
-                             .PrepareDate = dates.announced,
+                             .AnnouncedDate = dates.announced,
                              .StartDate = dates.open.start,
                              .EndDate = dates.open.end,
-                             .DelayDate = dates.listedUntil,
-                             .PlayCount = plays.left,
-                             .PlayMax = plays.most,
-                             .AddCount = plays.bought,
-                             .AddMax = plays.mostBought,
+                             .ResultsEndDate = dates.listedUntil,
+                             .PlaysLeft = plays.left,
+                             .MaxPlays = plays.most,
+                             .AddedToday = plays.bought,
+                             .MaxAddedToday = plays.mostBought,
                              .AddOrbEnable = node.AddOrbEnable,
-                             .AddValue = plays.price,
+                             .AddPrice = plays.price,
                              .NodeGroupId = node.MasterQuestNodeGroupId,
                              .DifficultyId = NoId,
                              .ShopCategoryId = node.ShopCategoryId,
@@ -124,8 +124,7 @@ VELDEN_RULE(QuestList) {
 
   auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
   out.BattleArenaNodeListArray = IsContentOpen(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
-  out.DodevoDidivaDisasterNodeListArray =
-      IsContentOpen(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
+  out.DisasterNodeListArray = IsContentOpen(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {
@@ -141,10 +140,10 @@ VELDEN_RULE(QuestBuildupAdd) {
   auto category = static_cast<EnumQuestCategory>(in.QuestCategory);
   auto node = QuestFamily::Of(category).GetNode(in.NodeId);
   RequireOpen(WindowOf(category, *node));
-  Require(in.IsItem || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
+  Require(in.PaysWithItems || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
   AddPlays(player, category, *node, in.Count);
-  PayAndEarnZuve(player, {in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
-                                    : Orbs(PlaysOf(player, category, *node).price * in.Count)});
+  PayAndEarnZuve(player, {in.PaysWithItems ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
+                                           : Orbs(PlaysOf(player, category, *node).price * in.Count)});
 }
 
 VELDEN_RULE(EventPointTotalList) {

@@ -39,7 +39,7 @@ Ref<QuestNodeRow> NodeOfQuest(const QuestRow& quest) {
 
 PlayPrice PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
   Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
-  bool isFree = quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && IsFreeNow(quest);
+  bool isFree = quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && TakesNoPlayNow(quest);
   PlayPrice price{isFree ? 0 : plays, StaminaForPlays(player, quest, plays), quest.QuestTicketCost * plays};
   TakePlays(player, quest.Category, *NodeOfQuest(quest), price.plays);
   player.TakeStamina(price.stamina);
@@ -142,14 +142,14 @@ VELDEN_RULE(QuestBattleStart) {
 VELDEN_RULE(QuestBattleEnd) {
   BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);
-  std::uint32_t missions = (in.MissionClear1 ? 1 : 0) | (in.MissionClear2 ? 2 : 0) | (in.MissionClear3 ? 4 : 0);
+  std::uint32_t missions = (in.Mission1State ? 1 : 0) | (in.Mission2State ? 2 : 0) | (in.Mission3State ? 4 : 0);
   run.result = Settle(player, *quest,
                       {.missions = missions,
                        .party = FightingParty(player, *quest, run.partySetNo),
                        .standing = in.AliveTavrinListArray,
                        .blocks = run.blocks,
                        .arena = in.BattleArenaEndData,
-                       .turns = in.TurnValue});
+                       .turns = in.ClearTurn});
   if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }

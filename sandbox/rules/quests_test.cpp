@@ -176,7 +176,7 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     auto held = [&, category, id] {
       Reload();
       String ticket = QuestFamily::Of(category).GetQuest(id)->MasterItemQuestTicketId;
-      return std::tuple(QuestStamina::Now().amount, NodeOf(category, id)->NodeInfo->PlayCount,
+      return std::tuple(QuestStamina::Now().amount, NodeOf(category, id)->NodeInfo->PlaysLeft,
                         player.AmountOf(EnumItemType::QUEST_TICKET, ticket));
     };
     auto before = held();
@@ -302,7 +302,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   auto skip = [&](std::uint32_t times) { return QuestRequest::SkipBattle(DAILY_QUEST, Daily, times); };
   auto playsLeft = [&] {
     Reload();
-    return NodeOf(DAILY_QUEST, Daily)->NodeInfo->PlayCount;
+    return NodeOf(DAILY_QUEST, Daily)->NodeInfo->PlaysLeft;
   };
   EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Weekend)), 400);
   EXPECT_EQ(RefusalOf(skip(1)), 400);

@@ -28,11 +28,11 @@ void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& ou
                    .PerPage = PerPage};
   *out.MyData = ViewOf<CommonCombatPowerRankingInfo>(player, Self, {.Rank = own});
   out.MyIndex = own - 1;
-  out.OutOfRangeRank = Ranked;
+  out.LastRank = Ranked;
   out.RankingInfosArray = Array<Ref<CommonCombatPowerRankingInfo>>::OfLength(PerPage);
   for (std::uint32_t i = 0, rank = (page - 1) * PerPage + 1; i < PerPage; ++i, ++rank)
     out.RankingInfosArray[static_cast<int>(i)] = New<CommonCombatPowerRankingInfo>(
-        ViewOf<CommonCombatPowerRankingInfo>(player, WhoRanks(player, rank), {.Rank = rank}));
+        ViewOf<CommonCombatPowerRankingInfo>(player, PersonAtRank(player, rank), {.Rank = rank}));
 }
 
 // ---- periods
@@ -130,7 +130,7 @@ Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
   for (auto& ranking : player.groupRankings) {
     TimeWindow period = PeriodOf(*ranking);
     if (!ranking->start.IsPast(ThisPeriod().start)) {
-      news->IsJoin = true;
+      news->HasJoined = true;
       news->IsFirstJoin = player.groupRankings.Count() == 1;
       news->Grade = ranking->grade;
       news->Start = period.start;
@@ -151,13 +151,13 @@ VELDEN_RULE(CombatPowerList) { ListAll(player, in.Page, out); }
 VELDEN_RULE(CombatPowerListAtMe) { ListAll(player, (RankOf(player) - 1) / PerPage + 1, out); }
 VELDEN_RULE(CombatPowerListGroup) {
   BeginNextPeriod(player);
-  ListGroup(player, in.IsPre ? LastPeriod() : ThisPeriod(), out);
+  ListGroup(player, in.OfPreviousPeriod ? LastPeriod() : ThisPeriod(), out);
 }
 
 VELDEN_RULE(CombatPowerJoinGroup) {
   TimeWindow period = ThisPeriod();
   Require(!RankingIn(player, period), "すでに参加しています。");
-  Require(player.bestPower >= Grades::JoinPower(), "総戦力が足りません。");
+  Require(player.bestPower >= Grades::PowerToJoin(), "総戦力が足りません。");
   Require(TimeWindow{Grades::JoinStart(period.start), Grades::JoinEnd(period.start)}.Contains(Now()),
           "参加受付期間は終了しました。");
   JoinPeriod(player, period);

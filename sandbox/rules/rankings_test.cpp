@@ -50,7 +50,7 @@ TEST_F(RankingRules, EachPageShowsItsHundred) {
 TEST_F(RankingRules, AGroupIsJoinedOnceAndInItsWindow) {
   constexpr int Refused = 400;
   EXPECT_EQ(Group()->MyData->Rank, 0u);
-  EXPECT_FALSE(News().IsJoin);
+  EXPECT_FALSE(News().HasJoined);
   EXPECT_EQ(News().End, 0u) << "no last day to remember";
   auto joined = Join();
   EXPECT_EQ(RefusalOfInput(InputCombatPowerJoinGroup{}), Refused);
@@ -81,7 +81,7 @@ TEST_F(RankingRules, WhoGrowsAfterTheEndStaysWhereHeWas) {
   std::uint64_t end = Join()->End;
   LetPass(end - Now() + 1);
   auto last = Group()->MyData;
-  EXPECT_TRUE(News().IsJoin);
+  EXPECT_TRUE(News().HasJoined);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u);
   server.game.Change([](SandboxPlayer& who) { who.bestPower *= 2; });
   EXPECT_EQ(Group()->MyData->Rank, last->Rank);
@@ -97,7 +97,7 @@ TEST_F(RankingRules, AResultIsRewardedOnceAndTheNextPeriodGoesOn) {
   EXPECT_EQ(Presents(), presents);
   LetPass(Day);
   const auto& news = News();
-  EXPECT_TRUE(news.IsJoin);
+  EXPECT_TRUE(news.HasJoined);
   EXPECT_FALSE(news.IsFirstJoin);
   EXPECT_GT(news.Start, joined->End);
   EXPECT_EQ(news.GroupRankingResultInfo->Start, joined->Start);
@@ -119,7 +119,7 @@ TEST_F(RankingRules, WhoHasMissedAPeriodTakesNoPartInItAfterItsEnd) {
   auto joined = Join();
   int presents = Presents();
   LetPass(joined->End + 7 * Day + 2 * 3600 - Now());  // on Monday at two in the morning
-  EXPECT_FALSE(News().IsJoin);
+  EXPECT_FALSE(News().HasJoined);
   EXPECT_EQ(News().GroupRankingResultInfo->Rank, 0u) << "before it is paid";
   EXPECT_EQ(Group()->MyData->Rank, 0u);
   EXPECT_EQ(Presents(), presents);

@@ -209,7 +209,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   for (auto& content : ReleasedContents(player)) {
     if (FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId)) continue;
     Append(out.ContentReleaseListArray, *content);
-    player.AddCount(ReleaseCount(content->ContentReleaseId));
+    player.AddCount(ReleaseCountKey(content->ContentReleaseId));
   }
 
   std::uint32_t achieved = clear.missions | (win.missions & MissionBitsOf(quest));

@@ -89,11 +89,11 @@ TEST_F(ShopRulesTest, ARiderWhoHasJoinedIsOnSaleNoMoreAndNeverComesBack) {
       [](SandboxPlayer& who) { who.riders.RemoveAll([](auto& rider) { return rider->id == "rider_gaku"; }); });
   Reload();
   ASSERT_TRUE(Send({ShopRequest::Shops(0)}));
-  EXPECT_EQ(gaku()->PurchaseStock, 1u);
+  EXPECT_EQ(gaku()->PurchasesLeft, 1u);
   EXPECT_GT(gaku()->ResetDate, 0u);
   server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::RIDER, "rider_gaku"}}); });
   Reload();
-  EXPECT_EQ(gaku()->PurchaseStock, 0u);
+  EXPECT_EQ(gaku()->PurchasesLeft, 0u);
   EXPECT_EQ(gaku()->ResetDate, 0u);
   auto monthly = Answer<OutputShopList>(InputShopList{static_cast<std::uint32_t>(MONTHLY)})->ShopsArray[0];
   auto listed = FindById(monthly->CatalogsArray, &CommonShopCatalog::CatalogId, String("monthly_rider"));

@@ -22,7 +22,7 @@ Records<SpecialPass> RunningPasses(const Player& player) {
 String PassSalesKey(const String& id) { return "pass/" + id; }
 
 CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPassPassRecord& row) {
-  bool isLimited = row.UiType == Number(EnumSpecialPassUiType::LIMITD);
+  bool isLimited = row.UiType == Number(EnumSpecialPassUiType::LIMITED);
   TimeWindow sale = Current(isLimited ? Period::MONTH : Period::EVER);
   std::uint32_t stock = isLimited ? LimitedPassStock - player.Count(PassSalesKey(row.Id), Period::MONTH) : 0;
   auto held = FindById(RunningPasses(player), &SpecialPass::id, row.Id);
@@ -34,7 +34,7 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
           .CanBuy = !daysToWait && (!isLimited || stock > 0),
           .StartAt = sale.start,
           .EndAt = sale.end,
-          .NextCanBuyDay = daysToWait};
+          .DaysUntilBuyable = daysToWait};
 }
 
 void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {

@@ -76,7 +76,7 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
   }
   if (step.who) {
     AddSupporter(run, step.who);
-    Append(out.EncountPartyListArray, *SupportPartyOf(step.who));
+    Append(out.MetPartyListArray, *SupportPartyOf(step.who));
   }
   if (step.event == Number(Event::ENCOUNT)) out.RaidBossListArray = {MeetGroupBoss(player, run)};
 }
@@ -97,7 +97,7 @@ VELDEN_RULE(TowerResource) {
     out.RegularTagArray = {team.regular};
     out.SpecialRegularTagArray = {team.special};
   }
-  out.IsProgress = run.progressPerStep > 0;
+  out.HasClimbBegun = run.progressPerStep > 0;
 }
 
 VELDEN_RULE(TowerStart) {

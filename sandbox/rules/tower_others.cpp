@@ -24,7 +24,7 @@ std::vector<PersonNo> RacersIn(const Player& player, const MasterTowerRecord& to
 
 // The first of those who race to the top is there after two days, and one more in every hour.
 std::uint64_t TimeAtTop(std::uint32_t place, PersonNo who, const MasterTowerRecord& tower) {
-  return tower.Start + 2 * Day + place * Hour + Chance(who, tower.Start, Hour);
+  return tower.Start + 2 * Day + place * Hour + FixedRandom(who, tower.Start, Hour);
 }
 bool HasToppedFirst(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
   auto racers = RacersIn(player, tower);
@@ -36,7 +36,7 @@ bool HasToppedFirst(const Player& player, PersonNo who, const MasterTowerRecord&
 // above its top.
 std::uint32_t FloorOf(const Player& player, PersonNo who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
-  std::uint32_t last = TopFloorOf(tower) + 1 + Chance(who, tower.Start, AboveTheTop);
+  std::uint32_t last = TopFloorOf(tower) + 1 + FixedRandom(who, tower.Start, AboveTheTop);
   if (HasToppedFirst(player, who, tower)) return last;
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
   return std::min({1 + days * FloorsPerDay, 1 + last * PowerOf(who) / PowerOf(BestPlayers().back()), last});
@@ -45,7 +45,7 @@ std::uint32_t FloorOf(const Player& player, PersonNo who, const MasterTowerRecor
 // Dragons that others have defeated since a moment: each as many a day, from none to three.
 std::uint32_t DefeatsOf(PersonNo who, std::uint64_t since) {
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(since)) + 1);
-  return days * Chance(who, /*occasion=*/0, 4);
+  return days * FixedRandom(who, /*occasion=*/0, 4);
 }
 
 // ---- the ranking by defeat points, which begins anew in every month
@@ -77,7 +77,7 @@ String LogLineOf(const Player& player, PersonNo who, const MasterTowerRecord& to
   constexpr const char* Lines[] = {"{0}さんが{1}階層に到達しました！", "{0}さんが{1}階層で宝箱を見つけました！",
                                    "{0}さんが{1}階層で守護竜特効を見つけました！",
                                    "{0}さんが{1}階層の守護竜をしずめました！"};
-  return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], WithWideBrackets(NameOf(who)),
+  return Format(Lines[FixedRandom(who, DayNumber(), std::size(Lines))], WithWideBrackets(NameOf(who)),
                 FloorOf(player, who, tower));
 }
 
@@ -193,8 +193,8 @@ VELDEN_RULE(TowerRentalPartyDelete) {
 VELDEN_RULE(TowerRentalPartyReward) {
   const TowerRun& run = EnterRun(player, in.MasterTowerId);
   if (run.beganAt >= Current(Period::DAY).start) return;
-  std::uint32_t loans = 1 + Chance(Self, DayNumber(), ConstantOf(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
-  out.FixRentedTimesYesterday = static_cast<std::int32_t>(loans);
+  std::uint32_t loans = 1 + FixedRandom(Self, DayNumber(), ConstantOf(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
+  out.TimesLentYesterday = static_cast<std::int32_t>(loans);
   Items rewards = ItemsOf(RowsOrNone<MasterTowerRewardSet>(TowerOf(run)->MasterRentedRewardId));
   for (Item& reward : rewards) reward.amount *= loans;
   out.RewardListArray = ItemViews(rewards);

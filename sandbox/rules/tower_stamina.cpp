@@ -86,8 +86,8 @@ VELDEN_RULE(RaidStaminaBuy) {
 
 VELDEN_RULE(TowerSupportList) {
   AddNewLikesAndFollowers(player);
-  out.TodayLikedCount = LikesThatCount(player);  // the client takes those it can't use for spent ones
-  out.UseLikedCount = LikesToUse(player);
+  out.LikesToday = LikesThatCount(player);  // the client takes those it can't use for spent ones
+  out.UsableLikes = LikesToUse(player);
   for (PersonNo who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));
 }
 

@@ -145,7 +145,7 @@ TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
   sandbox::ServerSide side;
   for (auto& spire : MasterTower::Instance().Records())
     for (const sandbox::Disaster& disaster : sandbox::Disasters()) {
-      bool isNamed = RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
+      bool isNamed = RowsOrNone<MasterEventDragonHeavenDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
         return place->TowerId == spire.Id;
       });
       for (auto& floors : TowerFloors::GetTowerFloorRewards(spire.Id)) {
@@ -198,8 +198,8 @@ TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
   EXPECT_EQ(tower.SupportPartyList.Count(), 6);
   EXPECT_FALSE(tower.TowerFloorEventList[1]->RiderCategoryId.IsNullOrEmpty());
   Walk(2);
-  ASSERT_EQ(told->EncountPartyListArray.Count(), 1);
-  String lender = told->EncountPartyListArray[0]->UserId;
+  ASSERT_EQ(told->MetPartyListArray.Count(), 1);
+  String lender = told->MetPartyListArray[0]->UserId;
   auto isOffered = [&] { return tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; }); };
   EXPECT_TRUE(isOffered());
   EXPECT_EQ(tower.SupportPartyList.Count(), 7);
@@ -226,7 +226,7 @@ TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
   String strongest = tower.SupportPartyList[0]->UserId;
   Walk(2);
   EXPECT_EQ(tower.SupportPartyList.Count(), 8);
-  for (const String& lender : {strongest, told->EncountPartyListArray[0]->UserId})
+  for (const String& lender : {strongest, told->MetPartyListArray[0]->UserId})
     EXPECT_TRUE(tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; })) << lender.view();
 }
 
@@ -291,8 +291,8 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   for (std::uint32_t usable : {10u, 0u}) {
     auto likes = TowerRequest::Likes("hoshimi");
     ASSERT_TRUE(Send({likes}));
-    EXPECT_EQ(likes.Answer()->TodayLikedCount, 10u) << "more don't count";
-    EXPECT_EQ(likes.Answer()->UseLikedCount, usable);
+    EXPECT_EQ(likes.Answer()->LikesToday, 10u) << "more don't count";
+    EXPECT_EQ(likes.Answer()->UsableLikes, usable);
     EXPECT_EQ(RefusalOf(TowerRequest::SpendLikes("hoshimi")), usable ? 0 : 400);
   }
   std::uint32_t now = TowerStaminaClock::TowerStaminaNow();
@@ -351,7 +351,7 @@ TEST_F(TowerRules, LoansArePaidOnceADay) {
     auto loans = TowerRequest::LoanRewards("hoshimi");
     for (int times = 0; times < 2; ++times) ASSERT_TRUE(Send({loans}));
     const OutputTowerRentalPartyReward& reward = *loans.Answer();
-    EXPECT_GT(reward.FixRentedTimesYesterday, 0);
+    EXPECT_GT(reward.TimesLentYesterday, 0);
     ASSERT_EQ(reward.RewardListArray.Count(), 1);
     EXPECT_EQ(kurel(), before += reward.RewardListArray[0]->Amount);
     LetPass(sandbox::Day);
@@ -457,7 +457,7 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   };
   EXPECT_EQ(towerAt(Opening - 60), "hoshimi");
   EXPECT_EQ(towerAt(Opening + 60), "tsukikage");
-  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::STARTING);
+  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::OPEN);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.Floor, 1u);
   EXPECT_EQ(TopClimbers("tsukikage").RankingListArray.Count(), 0);
@@ -467,12 +467,12 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(TopClimbers("tsukikage").MyInfoArray[0]->Rank, 1u) << "whoever comes later";
 
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
-  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::FINISHED);
+  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::COUNTING);
   EXPECT_EQ(RefusalOfWalk(2), 0) << "a walk is still settled";
   EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithOrbs(1, "tsukikage")), 400) << "stamina is of no use";
   EXPECT_EQ(RefusalOf(RaidRequest::BuyStaminaWithOrbs(1, "tsukikage")), 400);
   EXPECT_EQ(towerAt(Opening + 3 * Week + 3600), "tsukikage");
-  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::ENDING);
+  EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::FINAL_RANKING);
   EXPECT_EQ(RefusalOfWalk(1), 400);
 
   EXPECT_EQ(towerAt(Opening + 4 * Week + 60), "hoshimi");

@@ -109,16 +109,16 @@ VELDEN_RULE(TutorialQuestScenarioEnd) {
 
 VELDEN_RULE(TutorialQuestBattleStart) {
   auto start = StartGuidedQuest<OutputQuestBattleStart>(
-      player, InputQuestBattleStart{in.MasterQuestId, in.QuestCategory, in.PartySetNo, in.IsAutoPlay, in.LogData});
+      player, InputQuestBattleStart{in.MasterQuestId, in.QuestCategory, in.PartySetNo, in.IsAutoLap, in.LogData});
   out = {start->BlockListArray, start->SpecialeffectTagListArray, start->MissionInfo, start->UniqueId,
          player.tutorialStep};
 }
 
 VELDEN_RULE(TutorialQuestBattleEnd) {
   std::uint32_t step = EndGuidedQuest(player);
-  auto end = RunRule<OutputQuestBattleEnd>(player, InputQuestBattleEnd{.MissionClear1 = in.MissionClear1,
-                                                                       .MissionClear2 = in.MissionClear2,
-                                                                       .MissionClear3 = in.MissionClear3,
+  auto end = RunRule<OutputQuestBattleEnd>(player, InputQuestBattleEnd{.Mission1State = in.Mission1State,
+                                                                       .Mission2State = in.Mission2State,
+                                                                       .Mission3State = in.Mission3State,
                                                                        .AliveTavrinListArray = in.AliveTavrinListArray,
                                                                        .DefeatEnemyListArray = in.DefeatEnemyListArray,
                                                                        .LogData = in.LogData});

@@ -82,7 +82,7 @@ VELDEN_RULE(UserResource) {
                              .StaminaLastRecoverTime = stamina.at,
                              .EmblemResource = player.emblem,
                              .MaxCombatPower = static_cast<std::int32_t>(player.bestPower)});
-  if (in.Header) out.HeaderArray[0]->ZuvePointValue = ZuvePointBonus(player);
+  if (in.Header) out.HeaderArray[0]->ZuvePointBonusRate = ZuvePointBonus(player);
   if (in.GameMissionInfo) out.GameMissionInfo = MissionSummary(player);
   if (in.QuestOrder) out.QuestOrderInfo = DrawAndCountOrders(player);
   if (in.BoxRider) {
@@ -140,7 +140,7 @@ VELDEN_RULE(UserOtherProfile) {
   using enum EnumRelation;
   PersonNo who = FindUser(player, in.TargetUserId);
   out = ViewOf<OutputUserOtherProfile>(player, who, out);
-  auto count = [&](std::uint32_t occasion, std::uint32_t most) { return Chance(who, occasion, most); };
+  auto count = [&](std::uint32_t occasion, std::uint32_t most) { return FixedRandom(who, occasion, most); };
   std::uint32_t level = out.PlayerLevel;
   *out.Trophy = {level * 3 + count(1, 10), level + count(2, 10), level / 3 + count(3, 3), level / 20};
   auto isRelated = [&](EnumRelation way) { return out.Relation == Number(way) || out.Relation == Number(PAIR); };

@@ -76,7 +76,7 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   EXPECT_EQ(RefusalOf(UserRequest().BuyStaminaWithOrbs(2)), 400);  // the first of the two is undone too
   EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem("stamina_bread", 3)), 400);
   ASSERT_TRUE(Send({UserRequest().BuyStaminaWithOrbs(1), UserRequest().UseStaminaItem("stamina_bread", 2)}));
-  EXPECT_EQ(state.questStaminaLastNow, 60u + 60 + 2 * 30);
+  EXPECT_EQ(state.questStaminaAtLastRecovery, 60u + 60 + 2 * 30);
   Reload();
   EXPECT_EQ(Stock::FreeOrbs(), 0u);
   EXPECT_EQ(Stock::PaidOrbs(), 20u);
@@ -91,7 +91,7 @@ TEST_F(UserRules, AnItemThatWouldAddNoStaminaIsKept) {
     held.Give({{EnumItemType::STAMINA, Stew, 3}});
   });
   ASSERT_TRUE(Send({UserRequest().UseStaminaItem(Stew, 3)}));
-  EXPECT_EQ(state.questStaminaLastNow, 999u);
+  EXPECT_EQ(state.questStaminaAtLastRecovery, 999u);
   EXPECT_EQ(player.AmountOf(EnumItemType::STAMINA, Stew), 2u);
   EXPECT_EQ(RefusalOf(UserRequest().UseStaminaItem(Stew, 1)), 400);
 }

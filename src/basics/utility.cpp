@@ -91,9 +91,9 @@ void Utility::DeleteContents(const String& path, bool itselfToo) {
   if (itselfToo) std::filesystem::remove(folder);
 }
 
-std::uint32_t Utility::RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax) {
-  if (!rankMax) return 10;
-  auto share = static_cast<std::uint64_t>(rank) * 10000 / rankMax;  // a large field has more than 429,496 places
+std::uint32_t Utility::RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers) {
+  if (!rankedPlayers) return 10;
+  auto share = static_cast<std::uint64_t>(rank) * 10000 / rankedPlayers;  // a large field has more than 429,496 places
   return std::max(static_cast<std::uint32_t>((share + 9) / 10 * 10), 10u);
 }
 

@@ -49,7 +49,7 @@ struct Utility {
 
   // Values.
   static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
-  static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax);  // in whole tens
+  static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers);  // in whole tens
   static std::int32_t ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
                                    std::int32_t paramMax);
   static Color ColorFromRgb(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0

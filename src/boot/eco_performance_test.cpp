@@ -53,7 +53,7 @@ TEST_F(EcoPerformanceTest, TimesByName) {
 }
 
 TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
-  eco->Boot();
+  eco->LoadSettings();
   EXPECT_EQ(world.targetFrameRate, 30);
   EXPECT_EQ(eco->ScreenResolutionHeight(), 1280);
   EXPECT_FALSE(eco->IsDeviceMeasured());
@@ -74,7 +74,7 @@ TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
 }
 
 TEST_F(EcoPerformanceTest, TheNewestHoldCountsAndAnOlderOneComesBackWithItsEnd) {
-  eco->Boot();
+  eco->LoadSettings();
   std::optional<PerformanceHold> saver(std::in_place, Quality::LOW, Grade::VERY_LOW);
   {
     PerformanceHold film(Quality::HIGH);
@@ -92,7 +92,7 @@ TEST_F(EcoPerformanceTest, TheNewestHoldCountsAndAnOlderOneComesBackWithItsEnd) 
 
 TEST_F(EcoPerformanceTest, ReadsAnyFile) {
   Store({99, -5});
-  eco->Boot();
+  eco->LoadSettings();
   EXPECT_EQ(eco->Resolution, Grade::MIDDLE);
   EXPECT_EQ(eco->FrameRate, Quality::MIDDLE);
   EXPECT_EQ(eco->DefaultResolution(), Grade::MIDDLE);
@@ -132,7 +132,7 @@ TEST_F(EcoPerformanceTest, CountsFrames) {
 }
 
 TEST_F(EcoPerformanceTest, AFasterScreenIsNoReasonForAWorsePicture) {
-  eco->Boot();
+  eco->LoadSettings();
   auto* checker = world.Create<ResolutionChooser>("checker");
   struct {
     float rate;
@@ -156,7 +156,7 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   FakeServer server;
   server.On("kpi/resolution_auto_set", FakeAnswer{});
   Connection::state->apiHost = server.Url();
-  eco->Boot();
+  eco->LoadSettings();
   auto* checker = world.Create<ResolutionChooser>("checker");
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource>();
@@ -185,7 +185,7 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
 }
 
 TEST_F(EcoPerformanceTest, WithoutItsRiderTheMeasurementStaysDue) {
-  eco->Boot();
+  eco->LoadSettings();
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRiderResource>();
   FillTable<MasterRider>("Id\nrider_nobody");

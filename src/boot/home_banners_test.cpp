@@ -30,7 +30,7 @@ TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
 
   LoadingController::ListHomeBanners();
   std::vector<std::string> kept;
-  for (auto& banner : game.state.home->_mstHomeBannerNoticeList) kept.push_back(banner->Id.str());
+  for (auto& banner : game.state.home->homeBanners) kept.push_back(banner->Id.str());
   EXPECT_THAT(kept, testing::ElementsAre("evening", "night", "dawn", "always"));
 }
 

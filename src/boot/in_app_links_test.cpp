@@ -182,7 +182,7 @@ TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
   state.contentRelease = {{"闘技場", 1}, {"龍天災", 1}};
   auto node = New<QuestNodeInfo>();
   node->NodeInfo->EndDate = UINT32_MAX;
-  auto category = New<QuestCategoryInfo>();
+  auto category = New<QuestListEntry>();
   category->NodeList.Add(node);
   state.quests->battleArenaQuestList.Add(category);
   state.quests->disasterQuestList.Add(category);

@@ -20,7 +20,7 @@
 #include "master/loading.h"
 #include "master/passes/season_passes.h"
 #include "net/web_request_manager.h"
-#include "quest/laps/reward_modal.h"
+#include "quest/laps/lap_summary.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/audio.h"
 #include "sound/se.h"
@@ -73,7 +73,7 @@ Task LoadingController::Load() {
 Task LoadingController::LoadTables(bool isTutorial) {
   Tasks loads;
   for (const ResidentTable& table : ResidentTables())
-    if (table.isFor != (isTutorial ? ResidentTable::GAME : ResidentTable::TUTORIAL))
+    if (table.neededBy != (isTutorial ? ResidentTable::GAME : ResidentTable::TUTORIAL))
       loads.Add(MasterLoading::LoadTable(String(table.name)));
   return MasterLoading::LoadTables(this, std::move(loads));
 }
@@ -90,7 +90,7 @@ void LoadingController::TellOfDamage() {
 
 Task LoadingController::GoOn() {
   if (*MasterLoading::hasErrors) co_return;
-  auto autoLap = New<AutoQuestRestartLocalData>();
+  auto autoLap = New<LapTally>();
   autoLap->Load();
   if (autoLap->HasGains())
     co_await ShowLapSummary(autoLap);
@@ -98,7 +98,7 @@ Task LoadingController::GoOn() {
     EnterGame();
 }
 
-Task LoadingController::ShowLapSummary(Ref<AutoQuestRestartLocalData> localData) {
+Task LoadingController::ShowLapSummary(Ref<LapTally> localData) {
   // It shows whether the player has the premium pass.
   if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
     auto pass = ArenaRequest().PassState(localData->SeasonPassId);
@@ -106,12 +106,12 @@ Task LoadingController::ShowLapSummary(Ref<AutoQuestRestartLocalData> localData)
     if (outcome.leadsToTitle) co_return;
   }
   _tips.reset();
-  SubScreen<AutoRewardModalController> summary(AutoRewardModalController::PREFAB);
+  SubScreen<LapSummaryModal> summary(LapSummaryModal::PREFAB);
   summary->Open(localData);
   co_await summary.Closed();
   EnterGame();
   localData->Reset();
-  localData->Save(/*autoUpdate=*/true);
+  localData->Save(/*tellsScreens=*/true);
 }
 
 // ---- the next scene

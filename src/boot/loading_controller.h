@@ -9,7 +9,7 @@
 namespace velden {
 
 class QuestManager;
-struct AutoQuestRestartLocalData;
+struct LapTally;
 struct AnyCall;
 
 class LoadingController : public Component {
@@ -27,7 +27,7 @@ class LoadingController : public Component {
   Task LoadTables(bool isTutorial);
   void TellOfDamage();
   Task GoOn();
-  Task ShowLapSummary(Ref<AutoQuestRestartLocalData> localData);
+  Task ShowLapSummary(Ref<LapTally> localData);
   void EnterGame();
   bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
   Task TellOfLostQuest();

@@ -20,8 +20,8 @@
 #include "basics/game_day.h"
 #include "boot/loading_controller.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
-#include "frame/menu/global_menu.h"
+#include "economy/shop/shop_news.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "master/enums/shops.h"
 #include "master/system/home.h"
@@ -65,7 +65,7 @@ Calls StateCalls() {
               QuestRequest::SkipRation(),
               SpecialPassRequest().Passes()};
   if (!IsInTutorial()) {
-    calls.Add(OfferWallRequest().Offers());
+    calls.Add(AnnouncementRequest().Announcements());
     calls.Add(TavrinRequest::FetchProficiencyCap());
   }
   calls.Add(QuestOrderRequest().Orders());
@@ -76,7 +76,7 @@ bool IsClimbingATower() {
   using enum TowerSchedule::EventState;
   if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/true)) return false;
   auto event = TowerSchedule::CurrentTowerEventState();
-  return (event == STARTING || event == RANKING) && !TowerSchedule::IsTowerNew();
+  return (event == OPEN || event == OPEN_WITH_RANKING) && !TowerSchedule::IsTowerNew();
 }
 
 Calls TowerCalls() {
@@ -91,7 +91,7 @@ Calls TowerCalls() {
 TaskOf<bool> LoadingController::Initialize() {
   if (!co_await FetchPlayerState()) co_return false;
   co_await NextFrame();
-  GlobalMenuController::Instance()->ShowNothing();
+  FooterMenu::Instance()->ShowNothing();
   AdjustSDKManager::Instance()->ReadPurchaseTokens();
   ShopCommon::RequestProductPrices();
   ListHomeBanners();
@@ -103,14 +103,14 @@ TaskOf<bool> LoadingController::Initialize() {
 TaskOf<bool> LoadingController::FetchPlayerState() {
   VeldenState& state = *VeldenManager::state;
   bool isPastTutorial = !IsInTutorial();
-  state.shops->_shopStateManager->Initialize();
+  state.shops->shopNews->Initialize();
   state.shops->_shopReleaseManager->Initialize();
   if (isPastTutorial && !co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;
   if (!co_await Send(Sending::AT_ONCE, StateCalls)) co_return false;
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
 
   if (isPastTutorial) {
-    state.shops->_shopStateManager->NoteFirstExchanges();
+    state.shops->shopNews->NoteFirstExchanges();
     NotificationManager::Instance()->ScheduleReminders(/*savesNow=*/true);
   }
   co_return true;
@@ -131,7 +131,7 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
 // All banners of this day: some begin while the player is at home.
 void LoadingController::ListHomeBanners() {
   GameDay today = GameDay::Today();
-  auto& banners = VeldenManager::state->home->_mstHomeBannerNoticeList;
+  auto& banners = VeldenManager::state->home->homeBanners;
   banners.Clear();
   banners.AddRange(MasterHomeBannerNotice::Instance().AllWhere([&](const MasterHomeBannerNoticeRecord& banner) {
     return !banner.Id.IsNullOrEmpty() && banner.SortNo != 0 && !banner.LinkTo.IsNullOrEmpty() &&

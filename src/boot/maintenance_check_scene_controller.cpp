@@ -3,7 +3,7 @@
 #include "api/system/system.h"
 #include "basics/wait_objects.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -32,8 +32,8 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
 VELDEN_COMPONENT(MaintenanceCheckSceneController)
 
 void MaintenanceCheckSceneController::Setup() {
-  if (HeaderController::Exists()) HeaderController::Instance()->Off();
-  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
+  if (HeaderController::Exists()) HeaderController::Instance()->Hide();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
   FadeInOut::Instance()->UncoverAtOnce();
   if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
   TutorialOverlay::Destroy();
@@ -81,7 +81,7 @@ Task MaintenanceCheckSceneController::ShowMaintenancePage() {
 
 Task MaintenanceCheckSceneController::ShowFinalNotice() {
   auto pages = WebViewManager::Instance();
-  ShownPage notice = pages->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
+  ShownWebPage notice = pages->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
   pages->EnableCloseButton();
   co_await notice;
   Platform::Current().Quit();

@@ -57,7 +57,7 @@ TEST_F(PlatformServicesTest, ARefusalIsRemembered) {
   games.acceptsSignIn = false;
   auto manager = Achievements::Instance();
   stage.Step(2);
-  EXPECT_TRUE(LoadLocal<GPGSLocalData>()->_refusalLogin);
+  EXPECT_TRUE(LoadLocal<GameServicesLocalData>()->_refusesLogin);
   games.acceptsSignIn = true;
   manager->Init();  // as in the next run
   stage.Step(2);
@@ -67,7 +67,7 @@ TEST_F(PlatformServicesTest, ARefusalIsRemembered) {
             {.body = Encode(New<OutputGameMissionGooglePlaySyncList>(Array<String>::Empty()))});
   manager->StartTask(manager->ShowAchievementsUI());  // but whoever asks for them is asked again
   stage.WaitUntil([&] { return games.achievementsShown == 1; });
-  EXPECT_FALSE(LoadLocal<GPGSLocalData>()->_refusalLogin);
+  EXPECT_FALSE(LoadLocal<GameServicesLocalData>()->_refusesLogin);
 }
 
 TEST_F(PlatformServicesTest, UnlocksWhatTheServerListsUntilOneFails) {

@@ -7,7 +7,7 @@ namespace velden {
 
 struct ResidentTable {
   std::string_view name;
-  enum { GAME, BOTH, TUTORIAL } isFor = GAME;  // the tutorial's first steps need only a few
+  enum { GAME, BOTH, TUTORIAL } neededBy = GAME;  // the tutorial's first steps need only a few
 };
 std::span<const ResidentTable> ResidentTables();
 

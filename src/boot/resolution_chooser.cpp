@@ -75,13 +75,13 @@ TaskOf<double> ResolutionChooser::MeasureFrameRate() {
   SteadyPace pace;
   co_await NextFrame(3);  // the first ones also make shaders and send the meshes
 
-  // The counter has a rate only when its interval is over, a moment after the skill.
-  auto* counter = gameObject().GetOrAdd<FrameRateMeter>();
+  // The meter has a rate only when its interval is over, a moment after the skill.
+  auto* meter = gameObject().GetOrAdd<FrameRateMeter>();
   const auto& motion = _skills.front()->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION);
-  counter->Start(static_cast<float>(motion.director->Duration()));
-  while (!counter->FrameRate) co_await NextFrame();
-  counter->Stop();
-  co_return counter->FrameRate;
+  meter->Start(static_cast<float>(motion.timelinePlayer->Duration()));
+  while (!meter->FrameRate) co_await NextFrame();
+  meter->Stop();
+  co_return meter->FrameRate;
 }
 
 void ResolutionChooser::ChooseFor(float frameRate) {

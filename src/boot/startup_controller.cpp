@@ -118,7 +118,7 @@ String StoredHash(const char* file, const char* reportKey) {
   if (bytes.empty()) return "";
   String hash = "";
   try {
-    if (auto record = Decode<T>(bytes); record && !record->Hush.IsNull()) hash = record->Hush;
+    if (auto record = Decode<T>(bytes); record && !record->Hash.IsNull()) hash = record->Hash;
   } catch (const std::exception& error) {
     Log::Debug(Format("{0}: {1}", file, error.what()));
   }
@@ -144,7 +144,7 @@ std::int32_t StartupController::PermissionState() { return Platform::Current().s
 Task StartupController::ShowPermissionDialog(std::int32_t permission) {
   constexpr std::int32_t MustBeAsked = 1, Granted = 2, NeverAskAgain = 4;
   const TemplateFile& file = _popupRuntimePermission.file;
-  PopupOptions silent{.yesSe = Popup::NOT_PLAY};
+  PopupOptions silent{.yesSe = Popup::SILENT};
   if (permission == MustBeAsked) {
     auto request = Popup::Ok("端末権限設定のお願い",
                              "VARNHOLT-Rのアプリケーションデータを\nストレージから読み込むために\n"

@@ -163,7 +163,7 @@ TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {
   OpenEquipment({});
   std::vector<AccessoryEquipmentListController::SlotView> slots;
   for (int i = 0; i < 15; ++i)
-    slots.push_back({._control = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._showsPlus = true});
+    slots.push_back({._entry = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._showsPlus = true});
   GameObject& page = *app->stage.Find("_scrollView/Content").Child(0);
   page.Get<AccessoryEquipmentListController>()->SetSlots(slots);
   Look("accessory_equipment_crowded");

@@ -5,7 +5,7 @@
 #include "client/testing/arena_road.h"
 #include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/detail/arena_opening.h"
@@ -188,20 +188,20 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   WaitForScene("BattleArena");
   WaitFor("Quest1");
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績") << "the highest that is open is 上級";
-  EXPECT_EQ(Plays().PlayCount, 4u);
+  EXPECT_EQ(Plays().PlaysLeft, 4u);
 }
 
 TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   EnterLeagues();
   OpenQuest("Quest0");
-  Plays().PlayCount = 0;
+  Plays().PlaysLeft = 0;
   Touch(Start);
   WaitFor("はい");
   Look("arena_plays_used_up");
   EXPECT_THAT(Texts(), Contains("闘技大会挑戦回数不足"));
   Touch("いいえ");
   app->stage.Wait(0.5);
-  Plays().AddCount = Plays().AddMax;
+  Plays().AddedToday = Plays().MaxAddedToday;
   Touch("_staminaRecoverButton");
   WaitFor("閉じる");
   Look("arena_recovery_used_up");
@@ -209,7 +209,7 @@ TEST_F(ArenaDetailRoad, WithoutPlaysMoreAreOfferedAndAWeakPartyIsWarned) {
   Touch("閉じる");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 
-  Plays().PlayCount = 1;
+  Plays().PlaysLeft = 1;
   for (auto& wave : MasterBattleBlockSet::Instance().AllWhere([](auto& row) { return row.Id == "arena_beginner_1"; }))
     wave->RecomCombatPower = 999'999;
   WaitFor("_detailBackButton");
@@ -236,7 +236,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("_useButton");
   Touch("OK");
   app->stage.Wait(0.5);
-  EXPECT_EQ(Plays().PlayCount, 0u);
+  EXPECT_EQ(Plays().PlaysLeft, 0u);
   MendCall("quest/buildup/add");
   Touch("_useButton");
   Touch("OK");

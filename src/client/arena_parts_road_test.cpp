@@ -28,8 +28,7 @@ class ArenaPartsRoad : public PartsRoad {
     for (int i = 0; i < lines; ++i) score->ScoreDetailListArray[i] = New<CommonBattleArenaScoreDetail>(details[i]);
     return score;
   }
-  static Ref<ArenaMissionLine> Mission(const char* name, std::uint32_t rate,
-                                       MissionJudge::VERDICT judgement = DEFAULT) {
+  static Ref<ArenaMissionLine> Mission(const char* name, std::uint32_t rate, MissionJudge::VERDICT judgement = OPEN) {
     return New<ArenaMissionLine>(name, name, EnumQuestMissionType{}, rate, judgement);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
@@ -133,12 +132,12 @@ TEST_F(ArenaPartsRoad, LeaguesShowWhatWasReachedThere) {
 }
 
 TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {
-  auto& pyramid = Lay<PyramidViewBaseController>("RankingPyramid");
+  auto& pyramid = Lay<RankingPyramid>("RankingPyramid");
   auto placeOf = [&](const char* mark) { return 1 - app->stage.Find(mark).transform.anchorMin.y; };
-  PyramidPlace info{.RewardRankList = {100, 1000, 5000, 10000},
+  PyramidPlace info{.ClassTopShares = {100, 1000, 5000, 10000},
                     .PlayerRank = 15,
                     .MyTopShare = 1500,
-                    .TargetRank = 1000,
+                    .TargetTopShare = 1000,
                     .RankClassName = "つむじ風の守り手"};
   pyramid.Set(info);
   Look("ranking_pyramid");
@@ -148,13 +147,13 @@ TEST_F(ArenaPartsRoad, ThePyramidMarksThePlayersPlaceAndTheNextGoal) {
   EXPECT_FLOAT_EQ(placeOf("_targetRankObject"), 2.f / 4);
 
   info.MyTopShare = 50;
-  info.TargetRank = 0;
+  info.TargetTopShare = 0;
   pyramid.Set(info);
   Look("ranking_pyramid_top");
   EXPECT_FLOAT_EQ(placeOf("_playerRankObject"), 0.5f / 4);
   EXPECT_FALSE(IsShown("_targetRankObject"));
 
-  info.RewardRankList = {15, 10000};
+  info.ClassTopShares = {15, 10000};
   info.MyTopShare = 10000;
   pyramid.Set(info);
   Look("ranking_pyramid_last");

@@ -8,7 +8,7 @@
 #include "engine/platform/platform.h"
 #include "frame/popups/popup.h"
 #include "quest/detail/quest_detail.h"
-#include "quest/laps/screen_saver.h"
+#include "quest/laps/lap_overlay.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/server_side.h"
 #include "state/quest/quest_manager.h"
@@ -28,7 +28,7 @@ class ArenaResultRoad : public ArenaRoad {
   void EnterLeagues(const std::function<void(SandboxPlayer&)>& change = {}) {
     Enter(change);
     CloseExplanation();
-    SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+    SaveLocal(LapHelpMark{.IsHelpChecked = true});
   }
   // The first quest of the highest open league, whose missions are shown at the first look.
   void Fight(bool isAuto = false) {
@@ -95,7 +95,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   WaitFor("_okButton");
   Look("arena_result_score");
   const sandbox::ArenaRun& run = *OnServer().arenas[0];
-  EXPECT_EQ(TextOf("_totalScore/_scoreText"), ToText(sandbox::TotalIn(run, sandbox::League::BEGINNER)));
+  EXPECT_EQ(TextOf("_totalScore/_scoreText"), ToText(sandbox::TotalScoreIn(run, sandbox::League::BEGINNER)));
   for (const char* none : {"_highScoreBlock", "_rankingClassRoot", "_tooLateNote"})
     EXPECT_FALSE(app->stage.IsShown(none)) << none;
 
@@ -106,7 +106,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Touch(Cover);
   WaitFor("_okButton");
   Look("arena_result_pass");
-  EXPECT_EQ(TextOf("_getAllExpText"), Format("+{0}", run.passExp));
+  EXPECT_EQ(TextOf("_gainedPassExpText"), Format("+{0}", run.passExp));
   EXPECT_EQ(TextOf("_progress/_levelText"), "2");
   for (const char* button : {"_buyPremiumButton", "_buyButton", "_confirmButton", "閉じる"}) Touch(button);
   WaitUntil([&] { return !app->stage.IsShown("_offer"); });
@@ -116,7 +116,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_rewards");
   EXPECT_EQ(PlaysLeft(), plays - 1);
   EXPECT_EQ(TextOf("_afterStamina"), ToText(plays - 2));
-  Touch("_autoQuestRestartToggle");
+  Touch("_singleRunToggle");
   WaitFor("_decideButton");
   Look("arena_result_laps");
   EXPECT_EQ(TextOf("_maxCountText"), ToText(plays - 1));
@@ -220,7 +220,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   Fight();
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
+  WaitUntil([&] { return app->stage.IsShown("_scoresPage"); });
   Touch("_okButton");  // whatever else it leaves out, what the score has brought is told
   CloseScoreRewards();
   WaitFor("_okButton");
@@ -228,7 +228,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   WaitUntil([&] { return app->stage.IsShown("_seasonPassPage"); });
   app->stage.Wait(1);
   Look("arena_result_pass_complete");
-  EXPECT_EQ(TextOf("_getAllExpText"), "+0");
+  EXPECT_EQ(TextOf("_gainedPassExpText"), "+0");
   EXPECT_EQ(TextOf("_nextExpText/value"), "0");
   PageThroughResult();
   EXPECT_EQ(TextOf("_afterStamina"), "不足 1");
@@ -259,7 +259,7 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   EXPECT_EQ(PlaysLeft(), 0u);
   Touch("AutoRewardModal/_buttonClose");
   PageThroughResult();
-  EXPECT_FALSE(ScreenSaverModalController::Kept());
+  EXPECT_FALSE(LapOverlay::Kept());
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
@@ -274,7 +274,7 @@ TEST_F(ArenaResultRoad, ANewLeagueEndsTheLapsAndIsTold) {
   CloseScoreRewards();
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
   PageThroughResult();
-  EXPECT_FALSE(ScreenSaverModalController::Kept());
+  EXPECT_FALSE(LapOverlay::Kept());
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 }
 
@@ -288,7 +288,7 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
   Touch("OK");
   Touch("AutoRewardModal/_buttonClose");
   WaitFor("_arenaButton");
-  EXPECT_FALSE(ScreenSaverModalController::Kept() || Platform::Current().wakers);
+  EXPECT_FALSE(LapOverlay::Kept() || Platform::Current().wakers);
   EXPECT_FALSE(IsTouchable("_restartButton"));
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 }
@@ -303,7 +303,7 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   Touch("はい");
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
+  WaitUntil([&] { return app->stage.IsShown("_scoresPage"); });
   Touch("_okButton");
   CloseScoreRewards();
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
@@ -329,12 +329,12 @@ TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
   FightBattle();
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
-  WaitUntil([&] { return app->stage.IsShown("_statusPage") && !IsTouchable(Cover); });
+  WaitUntil([&] { return app->stage.IsShown("_scoresPage") && !IsTouchable(Cover); });
   Look("arena_result_too_late");
   EXPECT_EQ(TextOf("_totalScore/_scoreText"), "0");
   EXPECT_TRUE(app->stage.IsShown("_tooLateNote"));
   Touch("_okButton");
-  WaitUntil([&] { return !app->stage.IsShown("_statusPage"); });
+  WaitUntil([&] { return !app->stage.IsShown("_scoresPage"); });
   EXPECT_FALSE(app->stage.IsShown("_seasonPassPage"));
   PageThroughResult();
   EXPECT_FALSE(IsTouchable("_restartButton"));

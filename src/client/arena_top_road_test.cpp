@@ -103,7 +103,7 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
   Enter();
   CloseExplanation();
   CommonQuestCommonNode& node = *BattleArenaCommon::GetQuestNodeInfo(Node)->NodeInfo;
-  node.EndDate = node.DelayDate = 1;
+  node.EndDate = node.ResultsEndDate = 1;
   BreakCall("quest/list");
   int lists = CallsOf("api/quest/list");
   Touch("Quest0");

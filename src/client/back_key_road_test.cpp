@@ -35,7 +35,7 @@ class BackKeyRoad : public RaidWays {
   }
   void EnterTheClimb() {
     StartInTower(12, 1000, [](auto&, auto&) {});
-    WaitFor("_towerPartyButton");
+    WaitFor("_explorationTeamButton");
   }
 };
 
@@ -46,13 +46,13 @@ TEST_F(BackKeyRoad, TheDaysThanksAreLeftBehind) {
   EnterTower();
   WaitFor("貸し出しのお礼");
   Back();
-  WaitFor("_crossingButton");
+  WaitFor("_lanternButton");
   LeaveTheTower();
 }
 
 TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
   EnterTheClimb();
-  Touch("_towerPartyButton");
+  Touch("_explorationTeamButton");
   Settle();
   app->stage.Tap(*FindShown(app->stage.world, "_buildupButton").at(1));
   Touch("_buildUpRiderButton");
@@ -63,7 +63,7 @@ TEST_F(BackKeyRoad, GrowingATagOfTheTeamLeadsBackToIt) {
   }
   WaitUntil([this] { return FindShown(app->stage.world, "_buildupButton").size() > 1; });
   Back();
-  EXPECT_TRUE(IsTouchable("_crossingButton"));
+  EXPECT_TRUE(IsTouchable("_lanternButton"));
   LeaveTheTower();
 }
 
@@ -75,7 +75,7 @@ TEST_F(BackKeyRoad, ADragonsPartyIsLeftAndThenTheDragon) {
   EXPECT_TRUE(IsTouchable(Battle));
   Back();
   WaitForScene("Tower");
-  WaitFor("_crossingButton");
+  WaitFor("_lanternButton");
   LeaveTheTower();
 }
 

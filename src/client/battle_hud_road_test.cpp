@@ -1,14 +1,14 @@
 // A seasoned player fights by touches: by hand, automatically, with the memory stone, and not to the end.
 #include <gmock/gmock.h>
 
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/hud/skill_button.h"
 #include "battle/staging/battle_screen.h"
 #include "client/testing/quest_ways.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/skill_choice.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -35,12 +35,12 @@ class BattleHudRoad : public QuestWays {
     StartOpenedQuest();
     ASSERT_TRUE(WaitForChoice());
   }
-  static BattleController& Battle() { return *BattleCommon::BattleController; }
+  static BattleConductor& Battle() { return *BattleCommon::BattleConductor; }
   static BaseBattleUnit& Actor() { return *Battle().ActingUnit(); }
-  static bool IsDecided() { return Battle().PhaseStatus() == BATTLE_PHASE::CLEAR || Battle().Ending(); }
+  static bool IsDecided() { return Battle().Phase() == BATTLE_PHASE::CLEAR || Battle().Ending(); }
 
   bool WaitForChoice() {  // false: the battle was decided first
-    WaitUntil([&] { return IsTouchable("_FightBtn") || (BattleCommon::BattleController && IsDecided()); }, 120);
+    WaitUntil([&] { return IsTouchable("_FightBtn") || (BattleCommon::BattleConductor && IsDecided()); }, 120);
     return !IsDecided();
   }
   // The dearest attack that can be used, or else the plain one.
@@ -49,7 +49,7 @@ class BattleHudRoad : public QuestWays {
     for (auto* button : app->stage.Find("SkillSelect").GetInChildren<SkillButton>()) {
       BattleActiveSkillBase* skill = button->activeSkill();
       if (button->State != SkillButton::STATE::USABLE || skill->SkillTypeMain != EnumBattleSkillType::DAMAGE) continue;
-      if (!best || skill->BaseSp > best->activeSkill()->BaseSp) best = button;
+      if (!best || skill->BaseSpCost > best->activeSkill()->BaseSpCost) best = button;
     }
     Touch(best ? best->gameObject().name.str().c_str() : "_FightBtn");
   }
@@ -89,14 +89,14 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Release();
   app->stage.Wait(0.3);
   EXPECT_FALSE(app->stage.IsShown("SkillInfoWindow"));
-  EXPECT_EQ(Battle().PhaseStatus(), BATTLE_PHASE::SKILL_SELECT);
+  EXPECT_EQ(Battle().Phase(), BATTLE_PHASE::SKILL_SELECT);
 
   TouchStrongestAttack();
   WaitFor("_ReturnBtn");
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
-  SceneHistory::state->History.push_back({SceneHistory::state->BeforeSceneName});  // he had left it for another
+  SceneHistory::state->History.push_back({SceneHistory::state->PreviousSceneName});  // he had left it for another
   Tell("お知らせ", "戦闘中です。");
   app->stage.Wait(0.5);
   app->stage.PressBack();  // answers that alone
@@ -113,7 +113,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
     TouchLastEnemy();
   }
   EXPECT_GT(firstEnemies.size(), 1u);  // one for each wave
-  EXPECT_EQ(Battle().PhaseStatus(), BATTLE_PHASE::CLEAR);
+  EXPECT_EQ(Battle().Phase(), BATTLE_PHASE::CLEAR);
   WaitUntil([&] { return BattleCommon::IsViewBusy(Lane::BANNER) || Battle().Ending(); });
   app->stage.Wait(0.7);
   EXPECT_FALSE(app->stage.IsShown("_menuBtn"));
@@ -131,7 +131,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   EXPECT_EQ(app->stage.world.timeScale, 2);
   EXPECT_EQ(UserLocalData::Load()->AutoType, static_cast<int>(AUTO_TYPE::AUTO_ATTACK));
   const BaseBattleUnit* first = &Actor();
-  WaitUntil([&] { return Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE; });
+  WaitUntil([&] { return Battle().Phase() == BATTLE_PHASE::ATTACK_START; });
   EXPECT_EQ(&Actor(), first) << "it acts at once";
   EXPECT_EQ(Actor().ChosenSkill, Actor().PlainAttack);
   WaitUntil([this] { return !app->stage.IsShown("_FightBtn"); });
@@ -195,7 +195,7 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   EXPECT_THAT(Texts(), Contains("攻撃時にダメージアップ効果"));
   app->stage.Release();
 
-  stone.Amount = BattleCommon::Battle->units._memoryStoneMaxPoint - 1;  // as after a long fight
+  stone.ChargePoints = BattleCommon::Battle->units.FullStoneCharge - 1;  // as after a long fight
   Touch("_FightBtn");
   TouchLastEnemy();
   ASSERT_TRUE(WaitForChoice());

@@ -74,10 +74,10 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
         std::ofstream(folder + name + ".pack") << PackTable(*table->shape, *text);
     }
   }
-  BattleController& Begin() {
+  BattleConductor& Begin() {
     auto* scene = stage.world.Create<BattleScene>("Battle");
-    stage.WaitUntil([&] { return scene->Controller(); });
-    return *scene->Controller();
+    stage.WaitUntil([&] { return scene->Conductor(); });
+    return *scene->Conductor();
   }
   void RefuseWithOk(const char* endpoint, int code) {
     server.On(endpoint, {.status = 400,

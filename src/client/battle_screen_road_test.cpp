@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_request.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
+#include "battle/staging/battle_scenery.h"
 #include "battle/staging/battle_screen.h"
-#include "battle/staging/battle_stage_controller.h"
 #include "client/testing/road.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/ui/image.h"
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"
@@ -36,10 +36,10 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   auto before = complaints();
 
   stage.world.LoadScene("Battle");
-  BattleController*& battle = BattleCommon::BattleController;
-  WaitUntil([&] { return battle && battle->PhaseStatus() == BATTLE_PHASE::TURN_START; });
+  BattleConductor*& battle = BattleCommon::BattleConductor;
+  WaitUntil([&] { return battle && battle->Phase() == BATTLE_PHASE::TURN_START; });
   for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) EXPECT_TRUE(BattleScreen::SpotOf(*unit));
-  EXPECT_TRUE(BattleStageController::Current()->StageObj());
+  EXPECT_TRUE(BattleScenery::Current()->StageObj());
   FightBattle();
   WaitForScene("QuestResult");
 

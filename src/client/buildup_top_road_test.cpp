@@ -45,9 +45,9 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
 
   Touch("_tavrinTransferButton");
   WaitFor("_sortButton");
-  EXPECT_FALSE(app->stage.IsShown("_breedBuildupButton"));
+  EXPECT_FALSE(app->stage.IsShown("_levelBuildupButton"));
   app->stage.PressBack();
-  WaitFor("_breedBuildupButton");
+  WaitFor("_levelBuildupButton");
   EXPECT_EQ(OpenList::Names(), "");
   app->stage.PressBack();
   WaitForScene("Home");
@@ -59,13 +59,13 @@ TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
   LockObservation();
   ArriveAtHome();
   JumpTo(BUILDUP_OBSERVATION);
-  WaitFor("_breedBuildupButton");
+  WaitFor("_levelBuildupButton");
 
   JumpTo(BUILDUP_TAVRIN_TRANSFER);
   WaitFor("_sortButton");
   EXPECT_THAT(Texts(), Contains("タヴリンを譲り渡すライダーを選択してください"));
 
-  JumpTo(BUILDUP_BREED, "rider_gaku");
+  JumpTo(BUILDUP_LEVELS, "rider_gaku");
   WaitUntil([this] { return IsTouchable("決定") || IsTouchable("_stableButton"); });
   EXPECT_THAT(Texts(), Contains(HasSubstr("ガク")));
 }
@@ -111,7 +111,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
     if (look == modals[2].second) EXPECT_THAT(Texts(), IsSupersetOf({"加護Lv.3", "加護Lv.4", "+60", "+80"}));
     Touch("閉じる");
   }
-  WaitUntil([this] { return IsTouchable("OK") || IsTouchable("_itemTableController"); });
+  WaitUntil([this] { return IsTouchable("OK") || IsTouchable("_stepTable"); });
   if (IsTouchable("OK")) Touch("OK");
   WaitForSteps();
   app->stage.PressBack();
@@ -134,7 +134,7 @@ TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
 
   SortedRiders riders(SortedRiders::Use::BUILD_UP);
   riders.SaveSortAndFilter(SortType::SORT_LEVEL, riders.GetFilterList());
-  OpenBuildupEntry("_breedBuildupButton");
+  OpenBuildupEntry("_levelBuildupButton");
   WaitFor("_sortButton");
   auto& grid = GridNamed("_riderThumbnailListController");
   grid.ScrollTo(CrowdRiders - 1);

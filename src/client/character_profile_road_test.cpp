@@ -4,18 +4,18 @@
 #include "client/testing/buildup_ways.h"
 #include "client/testing/profile_ways.h"
 #include "engine/motion/camera.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
-#include "models/timeline/monster_timeline_controller.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
+#include "models/timeline/rider_motion_player.h"
 #include "roster/cards/voice_button.h"
 #include "roster/profiles/profile_skills.h"
-#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/home_state.h"
@@ -41,7 +41,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
     return GridNamed(grid).ThumbnailAt(index)->gameObject();
   }
   void OpenRider(const char* name) {
-    OpenBuildupEntry("_breedBuildupButton");
+    OpenBuildupEntry("_levelBuildupButton");
     HoldUntilOpen(Entry("_riderThumbnailListController", 0));
     for (int page = app->server.game.player.riders.Count(); page > 0 && Name() != name; --page) Press("_rightButton");
     ASSERT_EQ(Name(), name);
@@ -75,18 +75,18 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   Look("character_rider_model");
   EXPECT_THAT(TextOf("_profileText"), HasSubstr("見習いライダー"));
   EXPECT_FALSE(Part("_illustButton").activeSelf()) << "she has three stars";
-  auto& motions = *Part("_riderPosObj").GetInChildren<RiderTimelineController>().at(0);
+  auto& motions = *Part("_riderAnchor").GetInChildren<RiderMotionPlayer>().at(0);
   TapModel();
-  EXPECT_TRUE(motions.IsInMotion(RiderTimelineController::RIDER_MOTION_ID::ATTACK));
-  Film("character_attack", [&] { return motions.IsInMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT); });
+  EXPECT_TRUE(motions.IsInMotion(RiderMotionPlayer::RIDER_MOTION_ID::ATTACK));
+  Film("character_attack", [&] { return motions.IsInMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT); });
 
   Camera& camera = *Part("_camera").Get<Camera>();
-  app->stage.Drag(Part("_touch3dCharaOpe"), {-320, 0}, 20);
-  EXPECT_NEAR(Part("_riderPosObj").transform.rotation.ToEuler().y, 40, 5);
+  app->stage.Drag(Part("_modelTouch"), {-320, 0}, 20);
+  EXPECT_NEAR(Part("_riderAnchor").transform.rotation.ToEuler().y, 40, 5);
   app->stage.Drag(Part("_scaleSlider"), {400, 0});
   EXPECT_EQ(camera.fieldOfView.value, 10);
   Press("_moveTab");
-  app->stage.Drag(Part("_touch3dCharaOpe"), {0, -200}, 20);
+  app->stage.Drag(Part("_modelTouch"), {0, -200}, 20);
   EXPECT_GT(camera.lensShift->y, 0.1);
   Look("character_rider_close");
 
@@ -95,7 +95,7 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   EXPECT_EQ(camera.fieldOfView.value, 20);
   EXPECT_EQ(camera.lensShift->y, 0);
   EXPECT_EQ(TextOf("_flickText"), "フリック：回転");
-  EXPECT_EQ(Part("_riderPosObj").GetInChildren<RiderTimelineController>(true).size(), 1u);
+  EXPECT_EQ(Part("_riderAnchor").GetInChildren<RiderMotionPlayer>(true).size(), 1u);
   Back();
   ExpectClosed();
   WaitFor("_riderThumbnailListController");
@@ -106,12 +106,12 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   OpenRider("スズ");
   Press("_tab4Toggle");
   EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/8") << "her trust is 6";
-  auto buttons = Part("_voiceObjListContent").GetInChildren<VoiceButton>();
+  auto buttons = Part("_voiceList").GetInChildren<VoiceButton>();
   ASSERT_EQ(buttons.size(), 8u);
   EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配達はね、宛…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
 
-  auto& voice = *Part("_VoicePos").GetInChildren<AudioStreamRequest>().at(0);
+  auto& voice = *Part("_voiceHolder").GetInChildren<AudioStreamRequest>().at(0);
   auto& window = *Part("_talkWindowAnim").Get<Animator>();
   app->stage.Tap(*buttons[4]);
   app->stage.Wait(0.4);
@@ -138,7 +138,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   StartWith();
   OpenTargets("アオイ");
   Settle();
-  auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
   HoldUntilOpen(slots.ThumbnailAt(0)->gameObject());
   EXPECT_EQ(Name(), "ホムラ");
   Press("_leftButton");
@@ -149,15 +149,15 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   Press("_tab4Toggle");
   Look("character_tavrin_model");
   TapModel();
-  EXPECT_TRUE(Part("_monsterPosObj")
-                  .GetInChildren<MonsterTimelineController>()
+  EXPECT_TRUE(Part("_tavrinAnchor")
+                  .GetInChildren<MonsterMotionPlayer>()
                   .at(0)
-                  ->IsInMotion(MonsterTimelineController::MONSTER_MOTION_ID::WIN));
+                  ->IsInMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::WIN));
   Back();
   ExpectClosed();
 
   TouchSlot(7);
-  HoldUntilOpen(Entry("_eggThumbnailDataListController", 0));
+  HoldUntilOpen(Entry("_eggThumbnailListController", 0));
   std::string first = Name();
   Press("_rightButton");
   EXPECT_NE(Name(), first);
@@ -174,7 +174,7 @@ TEST_F(CharacterProfileRoad, AModelThatFailsHoldsNobodyUp) {
   OpenRider("アオイ");
   SetRowText(MasterRiderResource::Instance().Get("aoi")->ResourceId, "099_001");
   Press("_tab3Toggle");
-  EXPECT_TRUE(Part("_riderPosObj").FindDeep("Placeholder"));
+  EXPECT_TRUE(Part("_riderAnchor").FindDeep("Placeholder"));
   Press("_tab4Toggle");
   Press("_rightButton");
   EXPECT_TRUE(Part("_modelView").activeSelf());
@@ -191,7 +191,7 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   WaitFor("受け取り履歴");
   HoldUntilOpen(app->stage.Find("_verticalController/_allThumbnail"));
   EXPECT_FALSE(HeaderController::Instance()->IsShown());
-  EXPECT_FALSE(Part("_charaChangeBtnBlock").activeSelf());
+  EXPECT_FALSE(Part("_pageButtons").activeSelf());
   Look("character_egg_preview");
   Press("_tab4Toggle");
   Look("character_egg_preview_model");
@@ -222,17 +222,17 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   Look("character_illustration");
   Transform& picture = Part("_illustImage").transform;
   float restingX = picture.Position().x;
-  app->stage.Drag(Part("_touchImageOpe"), {200, 0});
+  app->stage.Drag(Part("_pictureTouch"), {200, 0});
   EXPECT_GT(picture.Position().x, restingX + 50);
-  Press("_posResetBtn");
+  Press("_pictureResetButton");
   EXPECT_EQ(picture.Position().x, restingX);
-  Press("_uiInvisibleBtn");
-  Press("_illustCancelButton");
-  Press("_uiInvisibleBtn");
+  Press("_hideButtonsButton");
+  Press("_showButtonsButton");
+  Press("_hideButtonsButton");
   Back();
-  EXPECT_FALSE(GlobalMenuController::Instance()->IsShown());
+  EXPECT_FALSE(FooterMenu::Instance()->IsShown());
   Press("_closeButton");
-  EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+  EXPECT_TRUE(FooterMenu::Instance()->IsShown());
   EXPECT_TRUE(Part("_modelView").activeSelf());
   Press("_leftButton");
   Press("_tab4Toggle");
@@ -253,7 +253,7 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Look("book_tavrins");
   TapEntry(4);
   EXPECT_EQ(Name(), "ヒカリ");
-  EXPECT_FALSE(Part("_tabBtnsBlock").activeSelf());
+  EXPECT_FALSE(Part("_tabButtons").activeSelf());
   Look("book_tavrin");
   Back();
   Back();
@@ -266,7 +266,7 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Look("book_stone");
   Press("_rightButton");
   EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
-  Press("_storyDispButton");
+  Press("_readStoryButton");
   Look("book_stone_story");
   EXPECT_THAT(TextOf("_storyText"), HasSubstr("おやすみ"));
   Back();

@@ -104,7 +104,7 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
   app->stage.Tap(City(1));
   Look("bless_empty_tag");
   EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterText"), "-");
-  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterDiffText"), "（+90）");
+  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterShareText"), "（+90）");
   app->stage.PressBack();
   WaitForEnd();
 }

@@ -4,7 +4,7 @@
 #include "client/testing/quest_ways.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "launch/launcher.h"

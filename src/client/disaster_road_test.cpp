@@ -3,16 +3,16 @@
 
 #include "api/quest/events.h"
 #include "basics/utility.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
-#include "quest/laps/screen_saver.h"
+#include "quest/laps/lap_overlay.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/help_page.h"
 #include "sandbox/player/disaster_run.h"
@@ -70,7 +70,7 @@ class DisasterRoad : public LapWays {
     if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
   }
   void Open(const String& nodeId) {
-    auto listed = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    auto listed = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     int place = listed.FindIndex([&](auto& entry) { return entry->NodeList[0]->NodeInfo->Id == nodeId; });
     String banner = Format("Category{0}", place);
     app->stage.Get<ScrollRect>("CategorySelect/_scrollList").SetVerticalNormalizedPosition(1);
@@ -112,7 +112,7 @@ class DisasterRoad : public LapWays {
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
   }
   void OpenOtherQuests() {
-    Touch("_certificationBtn");
+    Touch("_pointQuestsButton");
     WaitFor("CertificationQuestModal/_buttonClose");
   }
   bool FindOtherQuest(int place, std::string& banner) {  // false: it is locked
@@ -163,7 +163,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   Touch("CertificationRewardModal/_buttonClose");
   WaitForDisaster();
   EXPECT_TRUE(IsShown("見張り台の夜")) << "the same tab";
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "3/4") << "a play less, and a request more";
+  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "3/4") << "a play less, and a request more";
   Look("disaster_quests_after_battle");
 
   Back();
@@ -205,7 +205,7 @@ TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
   Enter();
   Open(Dragon);
   Touch("討伐クエスト");
-  std::uint32_t plays = Node()->NodeInfo->PlayCount;
+  std::uint32_t plays = Node()->NodeInfo->PlaysLeft;
   ASSERT_GT(plays, 2u);
   TouchQuest("dragon_awake_watch");
   Touch("スキップ");
@@ -220,7 +220,7 @@ TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
   });
   WaitFor("_okButton");
   PageThroughResult();
-  EXPECT_EQ(Node()->NodeInfo->PlayCount, plays - 2);
+  EXPECT_EQ(Node()->NodeInfo->PlaysLeft, plays - 2);
 }
 
 TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
@@ -230,7 +230,7 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
               sandbox::PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left - 2);
     player.TakeStamina(player.Stamina().amount);
   });
-  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  SaveLocal(LapHelpMark{.IsHelpChecked = true});
   Enter();
   Open(Dragon);
   Touch("討伐クエスト");
@@ -240,11 +240,11 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
   EXPECT_EQ(app->stage.TextOf("_maxCountText"), "2");
   Touch("_decideButton");
   WaitForLap(1);
-  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
+  EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "この周が最後です");
-  WaitUntil([] { return !ScreenSaverModalController::Kept(); }, 600);
-  EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
+  EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "この周が最後です");
+  WaitUntil([] { return !LapOverlay::Kept(); }, 600);
+  EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 0u);
 }
 
 TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {
@@ -376,7 +376,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "4/4");
+  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "4/4");
   EXPECT_EQ(sandbox::RequestsOf(OnServer(), disaster), 4u);
 }
 
@@ -418,7 +418,7 @@ TEST_F(DisasterRoad, WhoIsSentToTheTitleAtTheEventsEndGoesThere) {
   Enter();
   Open(Dragon);
   auto& dates = *Node()->NodeInfo;
-  dates.EndDate = dates.DelayDate = Utility::GetServerTimeNow() - 1;
+  dates.EndDate = dates.ResultsEndDate = Utility::GetServerTimeNow() - 1;
   TouchQuest("dragon_awake_herbs");
   app->server.On("api/quest/list", ToTitle);
   Touch("OK");
@@ -437,8 +437,8 @@ TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
   TouchQuest("dragon_awake_watch");
   StartOpenedQuest();
   WaitUntil([] {
-    auto* battle = BattleCommon::BattleController;
-    return battle && battle->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT;
+    auto* battle = BattleCommon::BattleConductor;
+    return battle && battle->Phase() == BATTLE_PHASE::SKILL_SELECT;
   });
   auto takeUp = [this](const char* offer) {
     Start();
@@ -462,7 +462,7 @@ TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
   Touch("クエスト一覧");
   WaitForDisaster();
   EXPECT_TRUE(IsShown("見張り台の夜"));
-  EXPECT_EQ(Node()->NodeInfo->PlayCount, 2u);
+  EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 2u);
 }
 
 TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
@@ -523,7 +523,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
   EXPECT_THAT(Texts(), Contains("開催期間が終了しているため、\nクエストに挑戦できません。"));
   Touch("OK");
   app->stage.Wait(0.5);
-  EXPECT_TRUE(IsTouchable("_certificationBtn"));
+  EXPECT_TRUE(IsTouchable("_pointQuestsButton"));
 }
 
 // Each banner leads to its own place, and the back key from there to the list that it was left from.
@@ -607,7 +607,7 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   Begin();
   Enter();
   Open(Dragon);
-  Touch("_certificationBtn");
+  Touch("_pointQuestsButton");
   WaitFor("CertificationQuestModal/Quest1");
   for (auto& node : VeldenManager::state->quests->dailyQuestList[0]->NodeList)
     node->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
@@ -621,7 +621,7 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   app->stage.Wait(2);
   app->stage.PressBack();
   WaitForDisaster();
-  EXPECT_TRUE(IsTouchable("_certificationBtn"));
+  EXPECT_TRUE(IsTouchable("_pointQuestsButton"));
 }
 
 TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
@@ -641,7 +641,7 @@ TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
   WaitFor("バトル開始");
   app->stage.Wait(0.5);
   Look("quest_detail_hunt");
-  std::uint32_t plays = Node()->NodeInfo->PlayCount;
+  std::uint32_t plays = Node()->NodeInfo->PlaysLeft;
   EXPECT_TRUE(IsShown("_playsName"));
   EXPECT_FALSE(IsShown("_staminaName"));
   EXPECT_EQ(app->stage.TextOf("_staminaCostText"), "1");
@@ -680,7 +680,7 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   Enter();
   Open(Dragon);
   Touch("討伐クエスト");
-  EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
+  EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 0u);
   TouchQuest("dragon_awake_3");
   WaitFor("回数を追加");
   Look("disaster_plays_item");
@@ -691,14 +691,14 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   BreakCall("quest/buildup/add");
   Touch("追加する");
   Touch("OK");
-  EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
+  EXPECT_EQ(Node()->NodeInfo->PlaysLeft, 0u);
   MendCall("quest/buildup/add");
   Touch("追加する");
   Touch("OK");
-  WaitUntil([] { return Node()->NodeInfo->PlayCount == 1; });
+  WaitUntil([] { return Node()->NodeInfo->PlaysLeft == 1; });
   Touch("閉じる");
   app->stage.Wait(0.7);
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/3");
+  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/3");
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
   EXPECT_TRUE(OnServer().run);
@@ -713,9 +713,9 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   Open(Dragon);
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
-  WaitFor("_btnCertification");
+  WaitFor("_otherQuestsButton");
   Look("disaster_plays_quests");
-  Touch("_btnCertification");
+  Touch("_otherQuestsButton");
   WaitFor("CertificationQuestModal/_buttonClose");
   Touch("CertificationQuestModal/_buttonClose");
   app->stage.Wait(0.5);
@@ -731,12 +731,12 @@ TEST_F(DisasterRoad, WithoutAnyRequestTheItemIsOfNoUse) {
   });
   Enter();
   Open(Dragon);
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "0/0");
+  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "0/0");
   Touch("討伐クエスト");
   TouchQuest("dragon_awake_3");
-  WaitFor("_btnCertification");
+  WaitFor("_otherQuestsButton");
   Look("disaster_no_requests");
-  EXPECT_FALSE(IsShown("_btnOpen"));
+  EXPECT_FALSE(IsShown("_addPlaysByItemButton"));
 }
 
 TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
@@ -744,7 +744,7 @@ TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
   Enter();
   Open(Dragon);
   auto& dates = *Node()->NodeInfo;
-  dates.EndDate = dates.DelayDate = Utility::GetServerTimeNow() - 1;
+  dates.EndDate = dates.ResultsEndDate = Utility::GetServerTimeNow() - 1;
   TouchQuest("dragon_awake_herbs");
   WaitFor("OK");
   Look("disaster_ended");
@@ -779,7 +779,7 @@ TEST_F(DisasterRoad, ADetailThatWasLeftOpensAgainUnlessItsQuestIsLocked) {
   WaitFor("バトル開始");
   Touch("_detailBackButton");
   app->stage.Wait(0.5);
-  EXPECT_TRUE(IsTouchable("_certificationBtn"));
+  EXPECT_TRUE(IsTouchable("_pointQuestsButton"));
 }
 
 TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
@@ -795,7 +795,7 @@ TEST_F(DisasterRoad, TheNodesShopGachaAndMissionsLeadBackToIt) {
     app->stage.Wait(2);
     app->stage.PressBack();
     WaitForDisaster();
-    EXPECT_TRUE(IsTouchable("_certificationBtn")) << scene;
+    EXPECT_TRUE(IsTouchable("_pointQuestsButton")) << scene;
   }
 }
 
@@ -831,14 +831,14 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   WaitForDisaster();
   Open(Dragon);
   Look("disaster_without_event");
-  EXPECT_FALSE(IsShown("_certificationBtn"));
+  EXPECT_FALSE(IsShown("_pointQuestsButton"));
   Back();
   Back();
   MendCall("event/list");
   WaitForScene("QuestStorySelect");
   Enter();
   Open(Dragon);
-  EXPECT_TRUE(IsShown("_certificationBtn"));
+  EXPECT_TRUE(IsShown("_pointQuestsButton"));
   EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 

@@ -34,9 +34,7 @@ class ExchangesRoad : public ShopWays {
     Touch("_gemChangeButton");
     WaitFor("_sortButton");
   }
-  ShopGemListSelectController& Grid() {
-    return app->stage.Get<ShopGemListSelectController>("_shopGemListSelectController");
-  }
+  ShopGemGrid& Grid() { return app->stage.Get<ShopGemGrid>("_shopGemListSelectController"); }
   std::vector<std::string> Gems() {
     std::vector<std::string> ids;
     for (int i = 0; i < Grid().Count(); ++i) ids.push_back(Grid().GemAt(i).ItemId.str());
@@ -274,7 +272,7 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
 
 TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 20}}); });
-  Touch("_npointButton");
+  Touch("_zuvePointsButton");
   WaitFor("交換所へ");
   Look("zuve_main");
   EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3020");
@@ -317,7 +315,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
   ReadHelp("_helpButton", "交換所へ");
   TouchInFront("閉じる");
-  WaitFor("_npointButton");
+  WaitFor("_zuvePointsButton");
 }
 
 TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {

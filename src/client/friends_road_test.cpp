@@ -43,7 +43,7 @@ class FriendsRoad : public PlayersRoad {
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Page() const { return app->stage.TextOf("_currentPageText"); }
-  String Count() const { return app->stage.TextOf("_userNum"); }
+  String Count() const { return app->stage.TextOf("_userCount"); }
 };
 
 TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
@@ -73,7 +73,7 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   Touch("キャンセル");
   WaitFor("_userNameEditButton");
   PressBack();
-  Touch("_searchAutoSelectedUserButton");
+  Touch("_suggestionsButton");
   WaitForRows();
   Look("friends_found");
   String name = NameIn(0);
@@ -172,7 +172,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitFor("一括いいね");
   app->stage.Wait(0.5);
   Look("likes_of_the_day");
-  EXPECT_EQ(app->stage.TextOf("LikedNum"), "8");
+  EXPECT_EQ(app->stage.TextOf("_likeCount"), "8");
   EXPECT_FALSE(IsShownIn(0, "_profileButton"));
   TouchIn(0, "_likeToggleButton");
   Touch("一括いいね");
@@ -185,15 +185,15 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
 
   OpenMenu();
   Touch("_userProfileButton");
-  WaitFor("_iineHistoryButton");
+  WaitFor("_likeHistoryButton");
   EXPECT_EQ(app->stage.TextOf("_followerCount"), "130");
   EXPECT_EQ(app->stage.TextOf("_totalLikedCount"), "312");
   BreakCall("like/liked_users");
-  Touch("_iineHistoryButton");
+  Touch("_likeHistoryButton");
   Touch("OK");
-  WaitFor("_iineHistoryButton");
+  WaitFor("_likeHistoryButton");
   MendCall("like/liked_users");
-  Touch("_iineHistoryButton");
+  Touch("_likeHistoryButton");
   WaitForRows();
   Look("likes_history");
   EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
@@ -206,7 +206,7 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   PressBack();
   WaitForRows();
   Touch("閉じる");
-  WaitFor("_iineHistoryButton");
+  WaitFor("_likeHistoryButton");
   EXPECT_EQ(app->stage.TextOf("_followCount"), "13");
   EXPECT_EQ(app->stage.TextOf("_followerCount"), "129");
   ReturnToMenu();
@@ -229,7 +229,7 @@ TEST_F(FriendsRoad, WhoKnowsNobodyIsToldSo) {
   EXPECT_FALSE(IsTouchable("_nextButton"));
   ReturnToMenu();
   Touch("_userProfileButton");
-  Touch("_iineHistoryButton");
+  Touch("_likeHistoryButton");
   WaitFor("閉じる");
   Look("likes_none");
   EXPECT_FALSE(IsTouchable("一括いいね"));
@@ -246,7 +246,7 @@ TEST_F(FriendsRoad, AHundredAreFollowedAtMostAndBlockedOnesAreListedApart) {
   Settle();
   EXPECT_EQ(OnServer().givenLikes.Count(), 100);
   Touch("検索");
-  Touch("_searchAutoSelectedUserButton");
+  Touch("_suggestionsButton");
   WaitForRows();
   TouchIn(0, "_followToggleButton");
   WaitFor("OK");
@@ -346,7 +346,7 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
 
   Touch("検索");
   for (const char* call : {"recommends", "name", "friend_id"}) BreakCall(std::string("friend/search/") + call);
-  Touch("_searchAutoSelectedUserButton");
+  Touch("_suggestionsButton");
   Touch("OK");
   for (const char* button : {"_searchUserNameButton", "_searchUserIdButton"}) {
     SearchFor(button, "200000042");
@@ -390,8 +390,8 @@ class AcquaintancesRoad : public RaidWays {
 
 TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   StartInTower(12, 0, [](SandboxPlayer& who, TowerRun&) { who.relations.Clear(); });
-  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
-  Touch("_raidMemberBtn");
+  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
+  Touch("_raidGroupButton");
   list = "_rankingVerticalController";
   WaitForRows();
   int member = 0;  // the player himself has no such button, nor has who shows no tag
@@ -423,7 +423,7 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   EXPECT_TRUE(IsOn(member, "_likeToggleButton"));
   EXPECT_EQ(OnServer().givenLikes.Count(), 1);
   PressBack();
-  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
+  WaitUntil([this] { return IsTouchable("_raidGroupButton"); });
   PressBack();
   WaitForScene("Home");
 
@@ -480,7 +480,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Look("likes_to_stamina");
   constexpr std::uint32_t Gain = 9 * 5;
   EXPECT_EQ(app->stage.TextOf("_useLikeText"), "9");
-  EXPECT_EQ(app->stage.TextOf("_afterTowerBreakPowerText"), ToText(climbing + Gain));
+  EXPECT_EQ(app->stage.TextOf("_explorationStaminaAfter"), ToText(climbing + Gain));
   BreakCall("user/resource");  // the likes are spent all the same
   Touch("_recoveryButton");
   Touch("OK");

@@ -8,7 +8,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/web_view_manager.h"
 #include "master/enums/shops.h"
@@ -168,7 +168,7 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   EXPECT_THAT(Texts(), IsSupersetOf({"2枠目", "修練の書×20", "20.0000%"}));
   app->stage.PressBack();
   WaitForGachaTop();
-  EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+  EXPECT_TRUE(FooterMenu::Instance()->IsShown());
 }
 
 TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
@@ -335,7 +335,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   SettleResult();
   Look("gacha_result_redraw");
   EXPECT_THAT(Texts(), IsSupersetOf({"確定すると引き直せません", "すでにいる仲間は、限界突破に使う宝珠になります"}));
-  EXPECT_EQ(GachaCommon::FindOrCreate()->RefreshLastOption()->_leftText, "残り4回");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->RefreshLastOption()->_remainingText, "残り4回");
   auto first = Results();
   app->stage.PressBack();
   app->stage.Wait(0.5);
@@ -403,7 +403,7 @@ TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
   SettleResult();
   KeepResult();
   WaitForGachaTop();
-  EXPECT_TRUE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
+  EXPECT_TRUE(LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars);
   ASSERT_GT(OnServer().bestPower, before);
   GoByFooter("_homeButton");
   WaitForText(Format("+{0}", OnServer().bestPower - before).str().c_str());
@@ -431,7 +431,7 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
   KeepResult();
   WaitUntil([this] {
     if (IsTouchable("OK")) Touch("OK");
-    return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_emissionRateInfoButton");
+    return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_ratesButton");
   });
   EXPECT_EQ(RidersDrawn(), 5u);
   EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
@@ -485,7 +485,7 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   app->stage.Step();
   ASSERT_LT(OnServer().AmountOf(ORB, "2"), 499u);
   EXPECT_THAT(Texts(), Contains(std::to_string(OnServer().AmountOf(ORB, "2"))));
-  EXPECT_FALSE(HeaderController::Instance()->IsShown() || GlobalMenuController::Instance()->IsShown());
+  EXPECT_FALSE(HeaderController::Instance()->IsShown() || FooterMenu::Instance()->IsShown());
   app->stage.PressBack();
   WaitForGachaTop();
 }
@@ -876,7 +876,7 @@ TEST_F(GachaRoad, TheStageStaysAwayBehindAFeaturedRidersProfile) {
   ArriveAtHome();
   OpenGacha();
   auto isStageShown = [] { return VeldenManager::state->home->StageObject->activeSelf(); };
-  Touch("_charaInfoButton");
+  Touch("_featuredRidersButton");
   WaitFor("GachaRiderRow/_blockObject0/Thumbnail");
   app->stage.Hold("GachaRiderRow/_blockObject0/Thumbnail", 1.2);
   WaitFor("_btnBack");

@@ -13,7 +13,7 @@
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/rider_motion_player.h"
 #include "sound/audio_access.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
@@ -79,8 +79,8 @@ class GachaStagingRoad : public GachaWays {
     return object.activeSelf() && (object.name == name || std::ranges::any_of(object.children(), isOnBelow));
   }
   int Figures() const { return static_cast<int>(Models().size()); }
-  std::vector<RiderTimelineController*> Models() const {
-    return app->stage.world.FindAll<RiderTimelineController>(/*inactiveToo=*/true);
+  std::vector<RiderMotionPlayer*> Models() const {
+    return app->stage.world.FindAll<RiderMotionPlayer>(/*inactiveToo=*/true);
   }
   static GachaCommon& Gacha() { return *GachaCommon::FindOrCreate(); }
   static int Heard(const char* request) {
@@ -256,7 +256,7 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   app->stage.Wait(9);
   EXPECT_FALSE(IsOn("Film"));
   WaitUntil([&] { return IsOn("Film"); }, 3);
-  Film("draw_g_introduction", [&] { return Intro().ShownRider() == 1; });
+  Film("draw_g_introduction", [&] { return Intro().ShownRiderIndex() == 1; });
   app->stage.Wait(1.5);
   Look("gacha_introduction");
   EXPECT_EQ(Gacha().IntroducedRiderId(), "rider_hina");
@@ -269,7 +269,7 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   app->stage.Step(2);
   EXPECT_FALSE(IsOn("Film"));
   EXPECT_FALSE(IsOn("TimelineCamera"));
-  EXPECT_EQ(Intro().ShownRider(), 0);
+  EXPECT_EQ(Intro().ShownRiderIndex(), 0);
 }
 
 TEST_F(GachaStagingRoad, ABannerWithoutPickUpsIntroducesNobody) {

@@ -17,18 +17,18 @@
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/testing/fill_table.h"
-#include "models/character/facial_manager.h"
+#include "models/character/rider_face.h"
 #include "sandbox/player/clock.h"
 #include "sandbox/rules/home.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/announcements.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster.h"
-#include "state/offer_wall.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -57,10 +57,8 @@ class HomeRoad : public Road {
     WaitUntil([this] { return !app->stage.IsShown("_talkWindowText"); });
     app->stage.Wait(0.5);
   }
-  bool MovesLips() const {
-    return FindActiveObject("RiderPos")->GetInChildren<FacialManager>().front()->IsLipSyncing();
-  }
-  void ForgetOffers() { LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath()); }
+  bool MovesLips() const { return FindActiveObject("RiderPos")->GetInChildren<RiderFace>().front()->IsLipSyncing(); }
+  void ForgetOffers() { LocalSaveManager::TrySave(Announcements::READ_IDS_FILE, "", LocalSaveManager::SavePath()); }
   static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
@@ -69,7 +67,7 @@ class HomeRoad : public Road {
     if (points.IsNull()) points = Dictionary<String, std::uint32_t>::Empty();
     points["dragon_scale"] = amount;
   }
-  float BarWidth() const { return app->stage.Find("_subjugationGaugeBarTrans").transform.sizeDelta.x; }
+  float BarWidth() const { return app->stage.Find("_subjugationGaugeBar").transform.sizeDelta.x; }
 };
 
 TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
@@ -111,13 +109,13 @@ TEST_F(HomeRoad, TheFirstArrivalOnADeviceShowsThePasses) {
   StartDaysLater(1);
   LocalSaveManager::Delete(SpecialPassLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   WaitFor("画面をタッチしてスタート");
-  ASSERT_TRUE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
+  ASSERT_TRUE(SpecialPassCommon::state->LocalData->IsFirstHomeVisit);
   EnterHome();
   WaitFor("_activeEffectButton");
   app->stage.Wait(1);
   EXPECT_TRUE(IsTouchable("_activeEffectButton")) << "no second window explains the first unasked";
   SettleAtHome();
-  EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
+  EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsFirstHomeVisit);
 }
 
 TEST_F(HomeRoad, NothingIsOfferedForMoneyBeforeTheSecondChapterIsOver) {
@@ -134,7 +132,7 @@ TEST_F(HomeRoad, NothingIsOfferedForMoneyBeforeTheSecondChapterIsOver) {
     ASSERT_FALSE(app->stage.IsShown("_activeEffectButton") || app->stage.IsShown("_orbPurchaseButton"));
   }
   SettleAtHome();
-  EXPECT_TRUE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition) << "the offer is still to come";
+  EXPECT_TRUE(SpecialPassCommon::state->LocalData->IsFirstHomeVisit) << "the offer is still to come";
 }
 
 TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
@@ -173,7 +171,7 @@ TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
   StartDaysLater(103);
   ArriveAtHome();
   VeldenManager::state->missions->IsGreetingDue = true;
-  SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition = true;
+  SpecialPassCommon::state->LocalData->IsFirstHomeVisit = true;
   VisitPresents();
   SettleAtHome();  // closes the offer of passes, which leads to no greeting
   app->stage.Wait(3);
@@ -237,7 +235,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   WaitForText("_addPowerText", Format("+{0}", OnServer().bestPower - 100));
   Look("home_record");
   WaitForText("_totalPowerText", Format("{0}", OnServer().bestPower));
-  EXPECT_EQ(OnServer().Count("offer/" + sandbox::FestivalOffer()), 1u);
+  EXPECT_EQ(OnServer().Count("offer/" + sandbox::FestivalAnnouncement()), 1u);
 
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
   VisitPresents();
@@ -357,7 +355,7 @@ TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
   VeldenManager::state->quests->disasterQuestList.Clear();
   WaitFor("_questBattleArenaButton");
   CommonQuestCommonNode& tournament = *BattleArenaCommon::OpenTournament()->NodeInfo;
-  tournament.EndDate = tournament.DelayDate = Utility::GetServerTimeNow();
+  tournament.EndDate = tournament.ResultsEndDate = Utility::GetServerTimeNow();
   WaitFor("_questButton");
   EXPECT_FALSE(app->stage.IsShown("_questBattleArenaButton"));
 }
@@ -473,7 +471,7 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
     auto info = Disaster::EventOfNode(node.Id);
     if (!info || info->MasterEventBaseId != event) continue;
     node.EndDate = Utility::GetServerTimeNow() - 1;
-    node.DelayDate = node.EndDate + 3600;
+    node.ResultsEndDate = node.EndDate + 3600;
   }
   Disaster::state->ShownEventId = "";
   app->stage.Get<HomeDisasterBlock>("_disaster").ShowEvent(/*isArrival=*/true);

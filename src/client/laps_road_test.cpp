@@ -14,8 +14,8 @@
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
 #include "master/passes/season_passes.h"
-#include "quest/laps/reward_modal.h"
-#include "quest/laps/screen_saver.h"
+#include "quest/laps/lap_overlay.h"
+#include "quest/laps/lap_summary.h"
 #include "quest/parts/reward_rows.h"
 #include "quest/parts/season_pass_progress.h"
 #include "quest/play/battle_scene.h"
@@ -55,11 +55,11 @@ class LapsRoad : public LapWays {
     WaitUntil([&] { return app->stage.IsShown(Summary); }, 600);
   }
   void ExpectLapsOver() {
-    EXPECT_FALSE(ScreenSaverModalController::Kept());
+    EXPECT_FALSE(LapOverlay::Kept());
     EXPECT_FALSE(QuestManager::Current()->IsAutoLap);
     EXPECT_FALSE(Platform::Current().wakers);
     EXPECT_EQ(app->stage.world.targetFrameRate, 30) << "the eco mode is over";
-    EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->HasGains());
+    EXPECT_FALSE(LoadLocal<LapTally>()->HasGains());
   }
 
   // Without a screen it would be over at once.
@@ -77,7 +77,7 @@ class LapsRoad : public LapWays {
   }
   std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::string KurelShown() const {  // in the summary's first row
-    auto rows = AutoRewardModalController::Kept()->gameObject().GetInChildren<RewardRow>();
+    auto rows = LapSummaryModal::Kept()->gameObject().GetInChildren<RewardRow>();
     return rows.at(0)->gameObject().FindDeep("_amountText")->Get<TextElement>()->text.value.str();
   }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -95,10 +95,10 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   Touch("_decideButton");
 
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "あと2周可能");
   EXPECT_TRUE(Platform::Current().wakers);
   WaitForLap(3);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
   WaitForSummary();
   app->stage.Wait(1);
   EXPECT_FALSE(Popup::IsAnyOpen()) << "they were to end here";
@@ -117,8 +117,8 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.world.activeScene().name, "QuestResult");
 
-  AutoQuestRestartLocalData().EndLaps();
-  EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
+  LapTally().EndLaps();
+  EXPECT_EQ(LoadLocal<LapTally>()->AfterStamina, 0u) << "a lap costs more than is left";
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -134,7 +134,7 @@ TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
   std::uint32_t level = OnServer().Level();
   StartLaps();
   WaitForLap(2);
-  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::AS_ASKED);
+  LapOverlay::Kept()->EndLaps(LapOverlay::AS_ASKED);
   WaitForSummary();
   app->stage.Wait(1);
   Look("laps_summary_level");
@@ -197,9 +197,9 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   Touch("_decideButton");
 
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(keys(OnServer()), 0u);
@@ -231,9 +231,9 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   Touch("_decideButton");
 
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(OnServer().stamina, 60 - 2 * HalvedCost);
@@ -246,14 +246,14 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
   WaitForLap(1);
   Ptr<BattleScene> battle = HoldBattle();
   auto showLap = [](std::uint32_t lap) {
-    auto tally = LoadLocal<AutoQuestRestartLocalData>();
-    tally->OrbitNum = lap;
+    auto tally = LoadLocal<LapTally>();
+    tally->LapCount = lap;
     SaveLocal(tally);
-    ScreenSaverModalController::Kept()->ShowLap();
+    LapOverlay::Kept()->ShowLap();
   };
   showLap(1000);
-  EXPECT_EQ(TextOf("_orbitNumText"), "999+周目");
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周で終了");
+  EXPECT_EQ(TextOf("_lapCountText"), "999+周目");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "この周で終了");
   showLap(1);
 
   EXPECT_TRUE(app->stage.IsShown("_questOrderGauge"));
@@ -287,9 +287,9 @@ TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
   ASSERT_LT(cost->QuestStaminaCost, cost->QuestStaminaCostAfterOrder);
   for (auto [left, text] :
        {std::pair(cost->QuestStaminaCost, "この周が最後です"), {cost->QuestStaminaCostAfterOrder, "あと1周可能"}}) {
-    VeldenManager::state->questStaminaLastNow = left;
-    ScreenSaverModalController::Kept()->ShowLap();
-    EXPECT_EQ(TextOf("_remainOrbitNumText"), text);
+    VeldenManager::state->questStaminaAtLastRecovery = left;
+    LapOverlay::Kept()->ShowLap();
+    EXPECT_EQ(TextOf("_lapsLeftText"), text);
   }
   battle->SetEnabled(true);
 }
@@ -308,7 +308,7 @@ TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
 
 TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   StartOnDetail(60, "第1章_バトルクエスト_2_N");
-  AutoQuestRestartCheckLocalData::Delete();
+  LapHelpMark::Delete();
   Touch("Auto周回");
   WaitUntil([] { return WebViewManager::Instance()->IsPageOpen(); });
   Touch("閉じる");
@@ -321,7 +321,7 @@ TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   Touch("_decideButton");
 
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周で終了");
   EXPECT_EQ(TextOf("_questOrderGauge/_progressText"), "1");
   Look("laps_overlay");
   WaitForSummary();
@@ -349,7 +349,7 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   Ptr<BattleScene> battle = HoldBattle();
   WaitFor("_longPressButton");
   app->stage.Hold("_longPressButton", 0.7);
-  EXPECT_FALSE(ScreenSaverModalController::Kept()->IsStopping());
+  EXPECT_FALSE(LapOverlay::Kept()->IsStopping());
   app->stage.PressBack();
   Touch("OK");
   WaitFor("_longPressButton");
@@ -371,10 +371,10 @@ TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
   Ptr<Toggle> single;
   WaitUntil([&] {
     for (Toggle* toggle : app->stage.world.FindAll<Toggle>(/*inactiveToo=*/true))
-      if (toggle->gameObject().name == "_autoQuestRestartToggle") single = toggle;
+      if (toggle->gameObject().name == "_singleRunToggle") single = toggle;
     return single && !single->IsOn();
   });
-  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::AS_ASKED);
+  LapOverlay::Kept()->EndLaps(LapOverlay::AS_ASKED);
   app->stage.Step(2);
   EXPECT_TRUE(single->IsOn());
 }
@@ -385,7 +385,7 @@ TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   FightBattle();
   PageThroughResult();
   std::uint32_t kurel = Kurel();
-  Touch("_autoQuestRestartToggle");
+  Touch("_singleRunToggle");
   Touch("_decideButton");
   WaitForLap(1);
   BreakCall("quest/battle/start");
@@ -411,7 +411,7 @@ TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   EXPECT_EQ(CallsOf("api/quest/battle/skip"), 1);
 
   PageThroughResult();
-  Touch("_autoQuestRestartToggle");
+  Touch("_singleRunToggle");
   WaitFor("_decideButton");
   app->stage.PressBack();
   WaitFor("もう一度挑戦");
@@ -420,7 +420,7 @@ TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
   FightBattle();
 
   PageThroughResult();
-  Touch("_autoQuestRestartToggle");
+  Touch("_singleRunToggle");
   Touch("_decideButton");
   WaitForLap(1);
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
@@ -431,7 +431,7 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   ShowBattles();
   StartOpenedQuest();
   Touch("_menuBtn");
-  Touch("_autoQuestRestartToggle");
+  Touch("_singleRunToggle");
   WaitFor("_decideButton");
   Look("laps_count_in_battle");
   Touch("_plusButton");  // instead of until the stamina is used up
@@ -441,7 +441,7 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   Touch("_plusButton");
   Touch("_decideButton");
   WaitForLap(1);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
+  EXPECT_EQ(TextOf("_lapsLeftText"), "あと1周で終了");
   WaitForLap(2);
   WaitFor("獲得報酬を確認");
   Look("laps_over_battle");
@@ -471,14 +471,14 @@ TEST_F(LapsRoad, ALostBattleEndsThem) {
     for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
   });
   ArriveAtHome();
-  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  SaveLocal(LapHelpMark{.IsHelpChecked = true});
   TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
   StartLaps();
   Touch("はい");  // though the party is weak
   WaitForLap(1);
   WaitUntil([&] { return CallsOf("api/quest/battle/retire") == 1; }, 600);
   ExpectLapsOver();
-  EXPECT_FALSE(AutoRewardModalController::Kept()) << "nothing was gained";
+  EXPECT_FALSE(LapSummaryModal::Kept()) << "nothing was gained";
 }
 
 TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
@@ -491,7 +491,7 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
   Touch("_buttonClose");
-  WaitUntil([] { return !LoadLocal<AutoQuestRestartLocalData>()->HasGains(); });
+  WaitUntil([] { return !LoadLocal<LapTally>()->HasGains(); });
 }
 
 TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
@@ -529,25 +529,24 @@ TEST_F(LapsRoad, ANewDayEndsThemAtTheTitle) {
 }
 
 TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
-  using enum AutoQuestRestartLocalData::EnumRewardType;
+  using enum LapTally::EnumRewardType;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   QuestManager::CurrentOrNew();
-  auto tally = New<AutoQuestRestartLocalData>(
-      AutoQuestRestartLocalData{.DifficultyText = "初級",
-                                .QuestNameText = "闘技大会",
-                                .IsOverflowItem = true,
-                                .SeasonPassBeforeLevel = 1,
-                                .SeasonPassAfterLevel = 2,
-                                .SeasonPassAllExp = 120,
-                                .SeasonPassKurelAmount = 500,
-                                .SeasonPassId = MasterSeasonPassPass::Instance().Records()[0]->Id,
-                                .SeasonPassCurrentExp = 20});
+  auto tally = New<LapTally>(LapTally{.DifficultyText = "初級",
+                                      .QuestNameText = "闘技大会",
+                                      .HasOverflowed = true,
+                                      .SeasonPassBeforeLevel = 1,
+                                      .SeasonPassAfterLevel = 2,
+                                      .SeasonPassAllExp = 120,
+                                      .SeasonPassKurelAmount = 500,
+                                      .SeasonPassId = MasterSeasonPassPass::Instance().Records()[0]->Id,
+                                      .SeasonPassCurrentExp = 20});
   CommonQuestRewardListContent snack{static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 3};
   tally->AddReward(snack, SEASON_PASS_PREMIUM);
   tally->AddReward(snack, ORDER_RANDOM);
   tally->AddReward(snack, DEFEAT);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Open(tally);
+  Templates::Create<LapSummaryModal>(LapSummaryModal::PREFAB)->Open(tally);
   WaitForSummary();
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
@@ -557,7 +556,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
 
   // The back key closes a reward's detail, and leaves the summary.
   WaitFor(CloseSummary);
-  app->stage.Hold("RewardRow/_allThumbnailController", 1);
+  app->stage.Hold("RewardRow/_anyThumbnail", 1);
   WaitUntil([&] { return !IsTouchable(CloseSummary); });
   app->stage.Wait(0.5);
   Look("laps_summary_item");
@@ -583,9 +582,8 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables)
         {"last_years", SeasonPassProgress::SPRITE_NAME_NORMAL},
         {"season_1", SeasonPassProgress::SPRITE_NAME_NORMAL, 2, 0, true}}) {
     SCOPED_TRACE(Format("{0} {1}", pass, isRefused).str());
-    AutoQuestRestartLocalData{
-        .QuestNameText = "闘技大会", .SeasonPassAfterLevel = level, .SeasonPassAllExp = 120, .SeasonPassId = pass}
-        .Save(/*autoUpdate=*/false);
+    LapTally{.QuestNameText = "闘技大会", .SeasonPassAfterLevel = level, .SeasonPassAllExp = 120, .SeasonPassId = pass}
+        .Save(/*tellsScreens=*/false);
     Start();
     if (isRefused) BreakCall("season_pass/info");
     Touch("画面をタッチしてスタート");
@@ -603,10 +601,10 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   QuestManager::CurrentOrNew();
-  auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
+  auto tally = New<LapTally>(LapTally{.QuestNameText = "草原のぷるり"});
   tally->AddReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
-                   AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Open(tally);
+                   LapTally::EnumRewardType::RANDOM_DROP);
+  Templates::Create<LapSummaryModal>(LapSummaryModal::PREFAB)->Open(tally);
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);
   app->stage.Hold("AutoRewardModal/AccessoryThumbnail", 1);

@@ -3,7 +3,7 @@
 
 #include "api/shared/content_release.h"
 #include "client/testing/road.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/tutorial/content_release_popups.h"
@@ -46,14 +46,14 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   Look("home_frame");
   const SandboxPlayer& onServer = app->server.game.player;
   VeldenState& state = *VeldenManager::state;
-  EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
+  EXPECT_EQ(TextOf("_levelText"), "Lv.30");
   EXPECT_EQ(TextOf("_staminaValueText"), Format("{0}/{0}", onServer.stamina));
   EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
   EXPECT_EQ(TextOf("_orbValueText"), ToText(Stock::AllOrbs()));
   EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
   EXPECT_EQ(state.roster->riderList.Count(), onServer.riders.Count());
   EXPECT_GT(state.roster->partyList.Count(), 0);
-  EXPECT_EQ(state.home->_mstHomeBannerNoticeList[0]->Id, "banner_gacha");
+  EXPECT_EQ(state.home->homeBanners[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
   EXPECT_TRUE(Audio::HasMenuMusicPlayer());
   EXPECT_FALSE(LoadingDisp::IsTipsLoadingShown());
@@ -67,10 +67,10 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   app->stage.PressBack();
   Touch("はい");
   WaitFor(TitlePrompt);
-  EXPECT_FALSE(GlobalMenuController::Exists());
+  EXPECT_FALSE(FooterMenu::Exists());
 
   ArriveAtHome();  // the tables have gone with the title, and are loaded again
-  EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
+  EXPECT_EQ(TextOf("_levelText"), "Lv.30");
   EXPECT_GT(MasterRider::Instance().Count(), 0);
 }
 

@@ -35,7 +35,7 @@ class LoginBonusRoad : public Road {
     EXPECT_EQ(app->stage.TextOf("_nameText"), name);
     Touch("_loginConfirmButton");
   }
-  int Stamps() const { return static_cast<int>(FindShown(app->stage.world, "DayCell/_getObj").size()); }
+  int Stamps() const { return static_cast<int>(FindShown(app->stage.world, "DayCell/_receivedMark").size()); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 
   static Ref<ShopItem> Pack(EnumShopPurchaseExpansionType effect, const char* id, ShopPrice price) {
@@ -79,16 +79,16 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
   CloseRewards("2回目ログインボーナス");
   Touch("_loginConfirmButton");
   CloseRewards("2回目ログインボーナス");
-  Touch("_overItemController/_button");
+  Touch("_laterItemsCell/_button");
   CloseRewards("26回目以降ログインボーナス");
 
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_EQ(SceneHistory::state->BeforeSceneName, SceneName::LoginBonus);
+  EXPECT_EQ(SceneHistory::state->PreviousSceneName, SceneName::LoginBonus);
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
-  EXPECT_NE(SceneHistory::state->BeforeSceneName, SceneName::LoginBonus);
+  EXPECT_NE(SceneHistory::state->PreviousSceneName, SceneName::LoginBonus);
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
 }
 
@@ -138,7 +138,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto pack = Pack(LOGIN_BONUS, "orb_delivery", {EnumItemType::ORB, "2", 500});
-  Create<LoginBonusBeforeDetailModalController>()->Open(pack);
+  Create<PackDetailModal>()->Open(pack);
   WaitFor("確認");
   Look("bonus_pack_detail");
   EXPECT_THAT(Texts(), IsSupersetOf({"×350", "×7", "有償", "500"}));
@@ -151,7 +151,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   auto tooDear = Pack(PLAYER_LEVEL_UP, "long_growth_pack", {EnumItemType::CURRENCY, "クレル", 99'999'999});
-  Create<LoginBonusBeforeDetailModalController>()->Open(tooDear);
+  Create<PackDetailModal>()->Open(tooDear);
   WaitFor("閉じる");
   Look("level_pack_detail");
   EXPECT_THAT(Texts(), Contains("×500"));
@@ -159,7 +159,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   Touch("閉じる");
   WaitFor("_partyButton");
 
-  Create<LoginBonusBuyModalController>()->Open(pack);
+  Create<EndedPackOffer>()->Open(pack);
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
@@ -174,7 +174,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   WaitFor("_orbUseButton");
   String below = OpenList::Names();
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
-  Ptr offer = Create<LoginBonusBuyModalController>();
+  Ptr offer = Create<EndedPackOffer>();
   offer->Open(pack);
   WaitFor("ショップへ");
   app->stage.Wait(0.5);

@@ -108,7 +108,7 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   openOptions();
   Look("options");
   EXPECT_FALSE(IsTouchable("_saveButton"));
-  EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
+  EXPECT_FALSE(IsTouchable("_restoreDefaultsButton"));
 
   Touch("_pushRemoteToggle");
   WaitFor("_saveButton");
@@ -148,12 +148,12 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 
   openOptions();
-  Touch("_changeDefaultButton");
+  Touch("_restoreDefaultsButton");
   auto report = Logged<InputKpiPushCall>(2);
   EXPECT_THAT((std::array{report.StaminaFull, report.Info}), testing::ElementsAre(0, 2));
   EXPECT_TRUE(NotificationManager::Instance()->WantsOperatorsNotices());
   EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
-  EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
+  EXPECT_FALSE(IsTouchable("_restoreDefaultsButton"));
 
   Touch("_soundMuteSettingToggle0");
   Touch("_demoCutToggle");

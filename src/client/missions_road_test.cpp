@@ -16,7 +16,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/lists/unloaded_list.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -365,8 +365,8 @@ TEST_F(MissionsRoad, EachBeginnersMissionFitsItsWindowWithItsHint) {
     if (!IsId(mission.Id)) continue;
     auto record = New<CommonGameMissionRecord>(CommonGameMissionRecord{
         .Id = mission.Id, .ValueMax = 1, .RewardListArray = Array<Ref<CommonAllItem>>::Empty()});
-    Started detail = GlobalMenuController::Instance()->StartTask(
-        GameMissionDetailModalController::Open(BEGINNER, record).IgnoringResult());
+    Started detail =
+        FooterMenu::Instance()->StartTask(GameMissionDetailModalController::Open(BEGINNER, record).IgnoringResult());
     WaitFor("閉じる");
     Look(Format("mission_beginner_{0}", mission.SortNumber).str());
     Touch("閉じる");
@@ -511,7 +511,7 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   WaitUntil([this] { return app->stage.IsShown("街からの注文"); });
   app->stage.Wait(0.5);
   Look("beginner_mission");
-  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
+  EXPECT_EQ(app->stage.TextOf("_missionNumberText"), "24");
   Touch("閉じる");
   WaitFor("_beginnerMissionBtn");
   EXPECT_EQ(OpenList::Names(), "HomeScene");
@@ -541,7 +541,7 @@ TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
   Touch("OK");  // the second was refused
   Touch("次へ");
   WaitFor("受け取る");
-  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "2");
+  EXPECT_EQ(app->stage.TextOf("_missionNumberText"), "2");
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション1"));
 
   Touch("受け取る");
@@ -552,7 +552,7 @@ TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
     EXPECT_TRUE(told.Contains(MasterGameMissionBeginner::Instance().Get(mission)->DisplayName.view())) << mission;
   Touch("次へ");
   WaitFor("挑戦する");
-  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "4");
+  EXPECT_EQ(app->stage.TextOf("_missionNumberText"), "4");
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション3"));
   EXPECT_EQ(calls, 4);
 }

@@ -122,7 +122,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   Start();
   ArriveAtHome();
-  EXPECT_NE(SceneHistory::state->BeforeSceneName, SceneName::LoginBonus);
+  EXPECT_NE(SceneHistory::state->PreviousSceneName, SceneName::LoginBonus);
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("_talkWindowText")) << "one greeting a day";
   EXPECT_EQ(Held(), atNoon);

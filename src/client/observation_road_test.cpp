@@ -8,7 +8,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 #include "modes/observation/edit_menu.h"
 #include "modes/observation/team_top.h"
@@ -154,8 +154,8 @@ class ObservationRoad : public PartyWays {
 TEST_F(ObservationRoad, ATeamIsPickedAndSentAndComesHomeWithItsFinds) {
   OpenTop(WithoutTeams);
   Look("observation_top_new");
-  EXPECT_FALSE(IsTouchable("_btnAllStart"));
-  EXPECT_FALSE(IsTouchable("_btnAllEnd"));
+  EXPECT_FALSE(IsTouchable("_sendAllButton"));
+  EXPECT_FALSE(IsTouchable("_collectAllButton"));
   OpenPlace(NEST);
   Look("observation_edit_empty");
   EXPECT_FALSE(IsTouchable("_observeButton"));
@@ -267,7 +267,7 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
   EXPECT_EQ(CallsOf("api/observation/start"), 0);
   app->stage.PressBack();
   WaitForTop();
-  Touch("_btnAllStart");
+  Touch("_sendAllButton");
   CloseNotice("費用が足りません。");
   EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
 }
@@ -360,16 +360,16 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
 
 TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
   OpenTop();
-  Touch("_btnAllEnd");  // the one that has returned
+  Touch("_collectAllButton");  // the one that has returned
   SkipShow();
   CloseRewards();
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
-  EXPECT_FALSE(IsTouchable("_btnAllEnd"));
+  EXPECT_FALSE(IsTouchable("_collectAllButton"));
 
   app->server.game.Change([](SandboxPlayer& poor) {
     poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 150}});
   });
-  Touch("_btnAllStart");
+  Touch("_sendAllButton");
   WaitFor("OK");
   Look("observation_all_start_poor");
   CloseNotice("費用が足りないため");
@@ -378,13 +378,13 @@ TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
   EXPECT_EQ(Kurel(), 50u);
 
   Pass(5 * Hour);
-  WaitFor("_btnAllEnd");
-  Touch("_btnAllEnd");
+  WaitFor("_collectAllButton");
+  Touch("_collectAllButton");
   SkipShow();
   WaitFor("ObservationRewardModal/_buttonClose");
   Look("observation_rewards_all");
   app->stage.PressBack();  // counts as OK
-  WaitUntil([this] { return IsTouchable("_btnAllStart"); });
+  WaitUntil([this] { return IsTouchable("_sendAllButton"); });
   EXPECT_EQ(Kurel(), 50 + 300 + 4000u);
   EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
   EXPECT_EQ(StateOf(RUINS), NOT_STARTED);
@@ -402,12 +402,12 @@ TEST_F(ObservationRoad, AFailedCallChangesNothingAndLeavesEveryButtonInUse) {
     MendCall(std::string("observation/") + call);
     EXPECT_EQ(Teams(), before);
   };
-  fails("all_start", [this] { Touch("_btnAllStart"); });
-  fails("all_end", [this] { Touch("_btnAllEnd"); });
+  fails("all_start", [this] { Touch("_sendAllButton"); });
+  fails("all_end", [this] { Touch("_collectAllButton"); });
 
   OpenPlace(MEADOW);
   fails("start", [this] { Touch("_observeButton"); });
-  fails("set_party", [this] { Touch("_allTagCancelButton"); });
+  fails("set_party", [this] { Touch("_emptyTeamButton"); });
   Touch("_tagBannerList0");
   TouchRider("rider_aoi");
   Touch("PartyRiderList/_okButton");
@@ -464,10 +464,10 @@ TEST_F(ObservationRoad, ChoosingTheCurrentRiderEmptiesHisSlot) {
   EXPECT_FALSE(IsTouchable("_observeButton"));
   Look("observation_edit_incomplete");
 
-  Touch("_allTagCancelButton");
+  Touch("_emptyTeamButton");
   WaitUntil([this] { return OnServer(MEADOW).PartyArray[2]->MasterRiderId == "なし"; });
   WaitForMenu();
-  EXPECT_FALSE(IsTouchable("_allTagCancelButton")) << "nobody is left";
+  EXPECT_FALSE(IsTouchable("_emptyTeamButton")) << "nobody is left";
   BackToHome();
 }
 
@@ -508,10 +508,10 @@ TEST_F(ObservationRoad, AnAnswerThatBrokeOffIsAskedForAgainAndNothingIsPaidTwice
     SkipShow();
     CloseRewards();
   };
-  loses("all_end", [this] { Touch("_btnAllEnd"); });
+  loses("all_end", [this] { Touch("_collectAllButton"); });
   collect();
   EXPECT_EQ(Kurel(), kurel + 900);
-  loses("all_start", [this] { Touch("_btnAllStart"); });
+  loses("all_start", [this] { Touch("_sendAllButton"); });
   WaitUntil([] { return StateOf(FOREST) == STARTED; });
   EXPECT_EQ(Kurel(), kurel + 900 - 300 - 100);
 
@@ -545,14 +545,14 @@ TEST_F(ObservationRoad, WhatWasDoneWithoutAnAnswerShowsAtOnce) {
     Touch("OK");
     app->stage.Wait(0.5);
   };
-  GiveUp("observation/all_end", [this] { Touch("_btnAllEnd"); });
+  GiveUp("observation/all_end", [this] { Touch("_collectAllButton"); });
   Look("observation_finds_without_answer");
   closeFinds();
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
   EXPECT_EQ(Kurel(), kurel + 900);
-  GiveUp("observation/all_start", [this] { Touch("_btnAllStart"); });
+  GiveUp("observation/all_start", [this] { Touch("_sendAllButton"); });
   EXPECT_EQ(StateOf(FOREST), STARTED);
-  EXPECT_FALSE(IsTouchable("_btnAllStart"));
+  EXPECT_FALSE(IsTouchable("_sendAllButton"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 
   OpenPlace(FOREST);
@@ -574,7 +574,7 @@ TEST_F(ObservationRoad, WhatWasDoneWithoutAnAnswerShowsAtOnce) {
   EXPECT_FALSE(IsNoticeDueAt(back));
   EXPECT_THAT(Texts(), Contains("準備完了"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
-  GiveUp("observation/set_party", [this] { Touch("_allTagCancelButton"); });
+  GiveUp("observation/set_party", [this] { Touch("_emptyTeamButton"); });
   EXPECT_THAT(Texts(), Contains("タッグを３組編成してください"));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   BackToHome();

@@ -53,7 +53,7 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   }
   OpenMenu();
   Touch("_userProfileButton");
-  WaitFor("_iineHistoryButton");
+  WaitFor("_likeHistoryButton");
   app->stage.Wait(1);
   Look("odd_profile");
   app->stage.PressBack();
@@ -74,7 +74,7 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   Touch("_towerRaidButtonForHome");
   WaitUntil([this] {
     if (IsTouchable("閉じる")) app->stage.Tap("閉じる");
-    return IsTouchable("_crossingButton");
+    return IsTouchable("_lanternButton");
   });
   app->stage.Wait(0.5);
   Look("odd_tower");

@@ -55,7 +55,7 @@ class OffersRoad : public ShopWays {
     ArriveAtHome();
     Touch("_towerRaidButtonForHome");
     WaitForScene("Tower");
-    WaitFor("_towerBreakPowerRecoveryButton");
+    WaitFor("_towerStaminaRecoveryButton");
   }
   void ArriveInArena() {
     Arrive([](SandboxPlayer& player) {
@@ -137,7 +137,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenTowerStamina() {
     ArriveInTower();
-    TouchAll({"_towerBreakPowerRecoveryButton", "_orbUseButton"});
+    TouchAll({"_towerStaminaRecoveryButton", "_orbUseButton"});
   }
   void OpenPlays() {
     ArriveInArena();
@@ -191,7 +191,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenLikes() {
     ArriveInTower();
-    TouchAll({"_towerBreakPowerRecoveryButton", "回復する"});
+    TouchAll({"_towerStaminaRecoveryButton", "回復する"});
   }
   void OpenDisasters() {
     Arrive([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
@@ -239,7 +239,7 @@ const Screen Screens[] = {
     {"Missions", "game_mission/receive_multi", "一括受け取り", Screen::TELLS, &OffersRoad::OpenMissions,
      "stamina_bread"},
     {"Presents", "box/present/full_open", "一括受け取り", Screen::GOES_ON, &OffersRoad::OpenPresents},
-    {"Observation", "observation/all_end", "_btnAllEnd", Screen::GOES_ON, &OffersRoad::OpenObservation},
+    {"Observation", "observation/all_end", "_collectAllButton", Screen::GOES_ON, &OffersRoad::OpenObservation},
     {"Disaster", "event/dhd/point_reward_receive", "龍天災", Screen::TELLS, &OffersRoad::OpenDisasters},
 };
 
@@ -402,7 +402,7 @@ TEST_F(OffersRoad, APriceWithoutThePassIsAskedAnew) {
 
 TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   ArriveInTower();
-  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_towerStaminaRecoveryButton");
   Touch("_orbUseButton");
   WaitFor("_useButton");
   std::uint32_t orbs = Orbs();
@@ -414,8 +414,8 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   WaitUntil([this] { return app->stage.IsShown("_orbUseButton") && !IsTouchable("_orbUseButton"); });
   Look("tower_stamina_over");
   app->stage.PressBack();
-  WaitFor("_towerBreakPowerRecoveryButton");
-  Touch("_towerBreakPowerRecoveryButton");
+  WaitFor("_towerStaminaRecoveryButton");
+  Touch("_towerStaminaRecoveryButton");
   Touch("OK");
   EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 0);
   EXPECT_EQ(Orbs(), orbs);
@@ -476,7 +476,7 @@ TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
 
   GoByFooter("ガチャ");
   WaitForScene("Gacha");
-  WaitFor("_emissionRateInfoButton");
+  WaitFor("_ratesButton");
   for (auto& banner : state.shops->GachaList) banner->EndDate = end;
   app->stage.Wait(1);
   expectToGoOn("_timeLimitText");

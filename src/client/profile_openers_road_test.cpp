@@ -6,12 +6,12 @@
 #include "client/testing/profile_ways.h"
 #include "client/testing/tutorial_ways.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/rider_thumbnail.h"
-#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "storage/assets/model_define.h"
 #include "storage/assets/resource_loading.h"
@@ -32,9 +32,7 @@ class OverOpener : public InProfile<Ways> {
   // Opens the thumbnail's profile, does `inside`, looks at the last tab's model, and goes back.
   void Visit(GameObject& thumbnail, const std::string& look, const std::function<void()>& inside = {}) {
     this->Settle();
-    auto bars = [] {
-      return std::pair(HeaderController::Instance()->IsShown(), GlobalMenuController::Instance()->IsShown());
-    };
+    auto bars = [] { return std::pair(HeaderController::Instance()->IsShown(), FooterMenu::Instance()->IsShown()); };
     auto before = bars();
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
     ASSERT_NO_FATAL_FAILURE(this->HoldUntilOpen(thumbnail));
@@ -74,7 +72,7 @@ TEST_F(PartyProfileRoad, ThePickersShowWhomTheyList) {
   TouchRider("rider_aoi");
   Touch("PartyRiderList/_okButton");
   TouchTavrinSlot(0);
-  auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
   Visit(slots.ThumbnailAt(1)->gameObject(), "profile_from_tavrin_picker", [&] { EXPECT_EQ(Name(), "シズク"); });
   Touch("PartyTavrinList/_okButton");
   CloseTagFormation();

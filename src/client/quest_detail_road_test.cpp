@@ -5,7 +5,7 @@
 #include "api/party/party.h"
 #include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
-#include "economy/recovery/recovery_list_modal.h"
+#include "economy/recovery/add_plays_modal.h"
 #include "engine/ui/image.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
@@ -186,7 +186,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   auto row = app->stage.Get<HorizontalScrollView>("_enemyPartyScroll").GetCurrentNodeObject();
   app->stage.Tap(*row->GetInChildren<Button>().at(0));
   WaitToRead("攻撃属性");
-  EXPECT_EQ(TextOf("_enemyDetailCon/_waveText"), Format("{0}/{0}", waves));
+  EXPECT_EQ(TextOf("_enemyDetail/_waveText"), Format("{0}/{0}", waves));
   Look("enemy_resistances");
   Touch("攻撃属性");
   Look("enemy_attributes");
@@ -343,7 +343,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   Open(EVENT_QUEST, "kazami_hunt_normal");
   TurnPage("_partyScroll");
   Touch("報酬");
-  EXPECT_TRUE(app->stage.IsShown("_addDropNewsOn"));
+  EXPECT_TRUE(app->stage.IsShown("_earnedDropsNote"));
   EXPECT_TRUE(app->stage.IsShown("特性：祭りのおすそわけ"));
   app->stage.Drag("_rewardPage", {0, 200});
   Look("quest_detail_event_rewards");
@@ -351,17 +351,17 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   Touch("出撃準備");
   for (int page = 0; page < 2; ++page) TurnPage("_partyScroll");  // to an empty party
   Touch("報酬");
-  EXPECT_TRUE(app->stage.IsShown("_addDropNewsOff"));
+  EXPECT_TRUE(app->stage.IsShown("_missedDropsNote"));
   EXPECT_TRUE(app->stage.IsShown("_disableMask"));
   Look("quest_detail_event_out_of_reach");
 }
 
 TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) {
-  LoadTable<MasterQuestDodevoDidivaDisasterMission>();
-  LoadTable<MasterQuestDodevoDidivaDisasterMissionReward>();
+  LoadTable<MasterQuestDragonHeavenDisasterMission>();
+  LoadTable<MasterQuestDragonHeavenDisasterMissionReward>();
   auto announce = [] {
     CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
-    node.PrepareDate = 1;
+    node.AnnouncedDate = 1;
     node.StartDate = node.EndDate - 1;
   };
   announce();
@@ -409,14 +409,14 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
 TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
   auto tickets = [&] { return OnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
-  std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = Stock::AllOrbs();
+  std::uint32_t plays = node()->NodeInfo->PlaysLeft, held = tickets(), orbs = Stock::AllOrbs();
   OfferPlays(node());
   WaitFor("_itemUseButton");
   Look("plays_ways");
   Touch("_orbUseButton");
   Touch("_plusButton");
   Look("plays_for_orbs");
-  String orbsAfter = ToText(orbs - 2 * node()->NodeInfo->AddValue);
+  String orbsAfter = ToText(orbs - 2 * node()->NodeInfo->AddPrice);
   EXPECT_EQ(TextOf("_heldAfterText"), orbsAfter);
   Touch("_useButton");
   WaitToRead("OK");
@@ -470,7 +470,7 @@ TEST_F(QuestDetailRoad, AfterARefusalTheOfferOfPlaysCanBeTakenOrClosedAsBefore) 
 
 TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
-  std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = Stock::AllOrbs();
+  std::uint32_t plays = node()->NodeInfo->PlaysLeft, orbs = Stock::AllOrbs();
   OfferPlays(node());
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
@@ -481,7 +481,7 @@ TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 1));
-  EXPECT_EQ(Stock::AllOrbs(), orbs - node()->NodeInfo->AddValue);
+  EXPECT_EQ(Stock::AllOrbs(), orbs - node()->NodeInfo->AddPrice);
 }
 
 TEST_F(QuestDetailRoad, PlaysThatWerePaidForAndEndedWithTheDayAreNotOfferedForTheOldOrbs) {
@@ -502,7 +502,7 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   auto node = New<QuestNodeInfo>();
   node->QuestCategory = BATTLE_ARENA_QUEST;
   node->NodeInfo->Id = "first_wind";
-  node->NodeInfo->PlayMax = node->NodeInfo->AddMax = 5;
+  node->NodeInfo->MaxPlays = node->NodeInfo->MaxAddedToday = 5;
   MasterQuestBattleArenaNode::Instance().Get("first_wind")->AddOrbEnable = 1;
   OfferPlays(node);
   WaitToRead("閉じる");
@@ -515,19 +515,19 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   Look("challenges_for_tickets");
   for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
 
-  node->NodeInfo->PlayCount = 4;
+  node->NodeInfo->PlaysLeft = 4;
   OfferPlays(node);
   Touch("_itemUseButton");
   WaitToRead("追加する");
   EXPECT_EQ(TextOf("_maxCountText"), "1") << "no more fit";
   for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
-  node->NodeInfo->PlayCount = 5;
+  node->NodeInfo->PlaysLeft = 5;
   OfferPlays(node);
   WaitToRead("閉じる");
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
   EXPECT_THAT(Texts(), Contains(HasSubstr("いまは上限まであります。")));
   Look("challenges_full");
-  node->NodeInfo->PlayCount = 4;
+  node->NodeInfo->PlaysLeft = 4;
   WaitFor("_itemUseButton");
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("いまは上限まであります。"))));
 }

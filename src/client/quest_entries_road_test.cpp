@@ -43,7 +43,7 @@ TEST_F(QuestEntriesRoad, ATournamentThatBeginsOrEndsIsSeenOnTheOpenMap) {
   OpenQuestMap();
   EXPECT_FALSE(IsShown(Arena));
   WaitFor(Arena);
-  tournament.EndDate = tournament.DelayDate = Utility::GetServerTimeNow();
+  tournament.EndDate = tournament.ResultsEndDate = Utility::GetServerTimeNow();
   app->stage.Wait(2);
   EXPECT_FALSE(IsShown(Arena));
 }

@@ -189,7 +189,7 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Open("Category2");
   Open("Node0");
   Look("quest_emergency");
-  EXPECT_EQ(app->stage.TextOf("Quest0/_staminaHalfText"), "6");
+  EXPECT_EQ(app->stage.TextOf("Quest0/_reducedStaminaText"), "6");
   Back();
   Back();
   Back();
@@ -206,7 +206,7 @@ TEST_F(QuestListsRoad, ALongListOpensAtTheQuestThatComesNext) {
   OpenCategories(EVENT_QUEST);
   constexpr auto Tab = EnumQuestListTabType::EVENT;
   auto entry = QuestLookups::FindEntry(Tab, EVENT_QUEST, "タヴリン獲得クエスト", /*onlyOpen=*/true);
-  String banner = Format("Category{0}", QuestEventSelectController::ListedCategories(Tab).IndexOf(entry));
+  String banner = Format("Category{0}", QuestCategorySelect::ListedCategories(Tab).IndexOf(entry));
   ScrollTo(banner);
   Open(banner.str().c_str());
   Look("quest_eggs");
@@ -241,7 +241,7 @@ TEST_F(QuestListsRoad, ALargeBannerSaysWhyItDoesNotOpen) {
   OpenQuestMap();
   OpenCategories(EVENT_QUEST);
   std::vector<std::string> locks;
-  for (int i = 0; i < QuestEventSelectController::ListedCategories(EnumQuestListTabType::EVENT).Count(); ++i)
+  for (int i = 0; i < QuestCategorySelect::ListedCategories(EnumQuestListTabType::EVENT).Count(); ++i)
     locks.push_back(app->stage.Get<CategoryBanner>(Format("Category{0}", i)).LockText().str());
   auto& carousel = app->stage.Get<HorizontalScrollView>("_carousel");
   for (int i = 0; i < std::ssize(locks); ++i) {
@@ -265,7 +265,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   OpenQuestMap();
   OpenCategories(DAILY_QUEST);
   Look("quest_dailies");
-  int cave = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DAILY).FindIndex([](auto& entry) {
+  int cave = QuestCategorySelect::ListedCategories(EnumQuestListTabType::DAILY).FindIndex([](auto& entry) {
     return entry->NodeList[0]->NodeInfo->Id == "daily_kurel";
   });
   String banner = Format("Category{0}", cave);
@@ -376,10 +376,10 @@ TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
   Touch("OK");
   WaitToRead("_orbUseButton");
   Back();
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/35");
+  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/35");
   Back();
   Open("Node0");
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/35");
+  EXPECT_EQ(app->stage.TextOf("_playCount/_textNum"), "1/35");
 }
 
 TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
@@ -483,7 +483,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   failToFollow("varnholt-r://gacha?id=gacha_hoshimi");
   Touch("_gachaButton");
   WaitForScene("Gacha");
-  WaitFor("_emissionRateInfoButton");
+  WaitFor("_ratesButton");
   const String& first = VeldenManager::state->shops->GachaList[0]->MasterGachaId;
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, first);
   EXPECT_NE(first, "gacha_hoshimi");
@@ -506,12 +506,12 @@ TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
 
 TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Begin(PlayOutTheBooks);
-  auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
+  auto* modal = Templates::Create<BuyPlayModal>(BuyPlayModal::PREFAB);
   Ref<bool> isRecovered = modal->result;
   modal->Open(Books());
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
-  std::uint32_t orbs = Stock::AllOrbs() - Books()->NodeInfo->AddValue;
+  std::uint32_t orbs = Stock::AllOrbs() - Books()->NodeInfo->AddPrice;
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
   Touch("_button1");
@@ -520,17 +520,16 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   GiveUp("quest/buildup/add", [this] { Touch("_okBtn"); });  // it is paid all the same
   WaitUntil([&] { return *isRecovered; });
   WaitFor("_partyButton");
-  EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
+  EXPECT_EQ(Books()->NodeInfo->PlaysLeft, 1u);
   EXPECT_EQ(Stock::AllOrbs(), orbs);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
-  Books()->NodeInfo->AddValue = Stock::AllOrbs() + 20;
+  Books()->NodeInfo->AddPrice = Stock::AllOrbs() + 20;
   for (const char* answer : {"いいえ", "はい"}) {
-    Ptr<QuestLimitEntrustController> modal =
-        Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
+    Ptr<BuyPlayModal> modal = Templates::Create<BuyPlayModal>(BuyPlayModal::PREFAB);
     modal->Open(Books());
     WaitToRead(answer);
     EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか？"));

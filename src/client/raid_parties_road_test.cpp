@@ -50,7 +50,7 @@ class RaidPartiesRoad : public PartyWays {
     WaitUntil([this] { return IsTouchable("_verticalViewController/_informationButton"); });
   }
   GameObject& Entry(int index, const char* element) const {
-    auto& list = app->stage.Get<RaidFriendPartyVerticalViewController>("_verticalViewController");
+    auto& list = app->stage.Get<SupportPartyChoiceList>("_verticalViewController");
     for (auto* plate : list.gameObject().GetInChildren<RaidPartyPlate>())
       if (plate->IsActive() && plate->gameObject().Get<TableViewCell>()->_dataIndex == index)
         return *plate->gameObject().FindDeep(element);
@@ -94,7 +94,7 @@ TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {
   EXPECT_FALSE(IsTouchable("_supportPartyController/_informationButton"));
   Look("raid_party_alone");
   app->stage.PressBack();
-  WaitUntil([this] { return IsTouchable("_crossingButton"); });
+  WaitUntil([this] { return IsTouchable("_lanternButton"); });
   Touch("_raidPartyButton");
   WaitFor(Change);
   EXPECT_EQ(Chosen(), "") << "the player's own wish";
@@ -156,35 +156,35 @@ TEST_F(RaidPartiesRoad, ALentPartyIsReadInDetail) {
   OpenList();
   auto party = RaidParties::GetRaidSupportParty();
   app->stage.Tap(Entry(0, "_informationButton"));
-  WaitFor("_dispChangeButton");
+  WaitFor("_nextPageButton");
   Look("raid_support_detail");
   EXPECT_TRUE(app->stage.IsShown("タッグ3：未設定"));
-  Touch("_controllers0/_skillEditButton");
+  Touch("_tagCards0/_skillEditButton");
   WaitUntil([this] { return app->stage.IsShown("_tagInfoWindowCtrl"); });
   Look("raid_support_skills");
   app->stage.PressBack();
-  WaitFor("_dispChangeButton");
+  WaitFor("_nextPageButton");
 
-  Touch("_dispChangeButton");
+  Touch("_nextPageButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_stats");
   auto stats = TowerStats::SupportTagStats(TowerCommon::TowerNodeId(), party->TagListArray[0]);
-  EXPECT_EQ(app->stage.TextOf("_controllers0/_cpText/value"), ToText(UnitStats::GetCombatPower(*stats)));
-  Touch("_controllers1/_passiveSkillButton");
+  EXPECT_EQ(app->stage.TextOf("_tagCards0/_combatPowerValue/value"), ToText(UnitStats::GetCombatPower(*stats)));
+  Touch("_tagCards1/_passiveSkillButton");
   WaitFor("_buttonClose");
   Look("raid_support_passives");
   Touch("_buttonClose");
-  WaitFor("_dispChangeButton");
+  WaitFor("_nextPageButton");
 
-  Touch("_dispChangeButton");
+  Touch("_nextPageButton");
   app->stage.Wait(0.5);
   Look("raid_support_detail_accessories");
-  Touch("_controllers0/_accessoryTotalEffectButton");
+  Touch("_tagCards0/_accessoryTotalEffectButton");
   WaitFor("_buttonClose");
   Touch("_buttonClose");
-  WaitFor("_dispChangeButton");
-  Touch("_dispChangeButton");
-  EXPECT_TRUE(app->stage.IsShown("_controllers0/_skillEditButton"));
+  WaitFor("_nextPageButton");
+  Touch("_nextPageButton");
+  EXPECT_TRUE(app->stage.IsShown("_tagCards0/_skillEditButton"));
   app->stage.PressBack();
   WaitUntil([this] { return IsTouchable("_verticalViewController/_informationButton"); });
   ExpectNothingHeld();
@@ -245,14 +245,14 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   Touch(Edit);
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_controllers0/_accessoryEquipmentButtonPage1");
+  Touch("_tagCards0/_accessoryEquipmentButtonPage1");
   WaitForScene("Buildup");
   WaitFor("_partyButton");
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_controllers0/_skillEditButton");
+  Touch("_tagCards0/_skillEditButton");
   Touch("自由技枠２/_lockIconObj");
   Touch("_moveBuildupButton");
   WaitForScene("Buildup");
@@ -260,7 +260,7 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForScene("TowerParty");
-  WaitFor("_skillSlotButtonList/タッグ技");  // as it was left
+  WaitFor("_slotTabs/タッグ技");  // as it was left
   app->stage.PressBack();
   WaitFor("_autoEditButton");
   app->stage.PressBack();
@@ -289,7 +289,7 @@ TEST_F(RaidPartiesRoad, ATavrinOfThePartyStaysWithItsRidersOtherEdition) {
   Touch(Edit);
   WaitForScene("TowerParty");
   WaitFor("_autoEditButton");
-  Touch("_controllers0/_riderLongPressButton");
+  Touch("_tagCards0/_riderLongPressButton");
   TouchRider("rider_aoi_5");
   Touch("PartyRiderList/_okButton");
   Touch("_stableButton");
@@ -319,7 +319,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
   for (int lent : {6, 2, 0}) {
     SCOPED_TRACE(lent);
     StartAtTheParties(lent);
-    std::optional<SubScreen<UICanvasRaidFriendPartyController>> carousel(UICanvasRaidFriendPartyController::PREFAB);
+    std::optional<SubScreen<SupportPartyCarousel>> carousel(SupportPartyCarousel::PREFAB);
     (*carousel)->Open();
     if (!lent) {
       WaitFor("_howToButton");
@@ -330,7 +330,7 @@ TEST_F(RaidPartiesRoad, TheCarouselChoosesThePartyShown) {
       WaitFor("_selectButton");
       EXPECT_EQ(app->stage.TextOf("_selectButton"), "はずす");
       Look(lent == 6 ? "raid_support_carousel" : "raid_support_carousel_of_two");
-      Touch("_dispChangeButton");
+      Touch("_nextPageButton");
       Touch("_scrollView/RightButton");
       WaitUntil([this] { return app->stage.TextOf("_selectButton") == "設定する"; });
       app->stage.Wait(1);

@@ -80,8 +80,8 @@ TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
   Look("raid_result");
   std::uint32_t damage = 900'000 - Run().groupBoss->CurrentHp;
   EXPECT_GT(damage, 0u);
-  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(damage));
-  EXPECT_EQ(TextOf("_nowDamageRankingPtText/value"), "1位");
+  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(damage));
+  EXPECT_EQ(TextOf("_damageRankText/value"), "1位");
   EXPECT_EQ(TextOf("_hpText"), std::to_string(900'000 - damage) + "/900000");
   EXPECT_TRUE(app->stage.IsShown("戦闘終了"));
   EXPECT_THAT(Music(), testing::Contains("story"));
@@ -266,7 +266,7 @@ TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
   EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "0");
   NextPage();
   Look("raid_defeat_rewards_unheard");
-  EXPECT_FALSE(app->stage.IsShown("_rewardList_defeat"));
+  EXPECT_FALSE(app->stage.IsShown("_defeatRewards"));
   EXPECT_TRUE(app->stage.IsShown("報酬を読み込めませんでした"));
   PassTo("Tower");
 }
@@ -288,9 +288,9 @@ TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   Touch("_raidButton");
   WaitForScene("RaidResult");
   WaitFor("OK");
-  app->stage.world.FindOne<UICanvasRaidResultAttackController>()->gameObject().Destroy();
+  app->stage.world.FindOne<DragonDefeatResult>()->gameObject().Destroy();
   Touch("OK");
-  Templates::Create(UICanvasRaidResultNoAttackController::PREFAB);
+  Templates::Create(MissedDragonDefeat::PREFAB);
   app->stage.Wait(1);
   Look("raid_no_attack");
   Touch(Ok);
@@ -358,7 +358,7 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
   FightBattle();
   WaitForScene("RaidBattleResult");
   EXPECT_LT(Run().groupBoss->CurrentHp, 900'000u);
-  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
+  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
   PassTo("Raid");
   app->stage.Wait(1);
   EXPECT_TRUE(Hears("tension"));
@@ -376,7 +376,7 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {
   Touch(TitlePrompt);
   Touch("はい");
   WaitForScene("RaidBattleResult");
-  EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - hp));
+  EXPECT_EQ(TextOf("_ownDamageText/value"), std::to_string(900'000 - hp));
   PassTo("Raid");
   EXPECT_TRUE(app->stage.world.Find("SeTowerRaid")) << "its sounds, which neither the tower nor a battle has loaded";
   EXPECT_EQ(Run().groupBoss->CurrentHp, hp);

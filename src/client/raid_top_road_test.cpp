@@ -347,8 +347,8 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
   app->stage.PressBack();
   Touch("_towerButton");
   WaitForScene("Tower");
-  WaitUntil([this] { return IsTouchable("_crossingButton"); });
-  Touch("_protectionListButton");
+  WaitUntil([this] { return IsTouchable("_lanternButton"); });
+  Touch("_blessingsButton");
   WaitFor("閉じる");
   Look("raid_blessing");
   EXPECT_EQ(TextOf("RaidProtectionListModal/_amountText/value"), std::to_string(BlessingsOnServer()));
@@ -366,7 +366,7 @@ TEST_F(RaidTopRoad, BackInTheTowerTheWayLeadsHome) {
   WaitFor("_towerButton");
   Touch("_towerButton");
   WaitForScene("Tower");
-  WaitFor("_crossingButton");
+  WaitFor("_lanternButton");
   app->stage.Wait(1);
   app->stage.PressBack();  // neither to the friends nor to the raid
   WaitUntil([this] { return app->stage.world.activeScene().name != "Tower"; });
@@ -378,7 +378,7 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
   StartInTower(20, 0, [](auto&, auto&) {});
   for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list"}) {
     SCOPED_TRACE(call);
-    WaitUntil([this] { return IsTouchable("_crossingButton"); });
+    WaitUntil([this] { return IsTouchable("_lanternButton"); });
     bool isAskedBefore = std::string(call) == "raid/resource";  // by the button
     BreakCall(call);
     Touch("_raidButton");
@@ -399,7 +399,7 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
     app->stage.PressBack();
     WaitForScene("Tower");
   }
-  WaitUntil([this] { return IsTouchable("_crossingButton"); });
+  WaitUntil([this] { return IsTouchable("_lanternButton"); });
   constexpr auto ToTitle = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 4})";
   app->server.On("api/party/list", {.status = 400, .body = ToTitle});
   Touch("_raidButton");
@@ -444,7 +444,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
     return app->stage.IsShown("探索率後退");
   });
   Touch("OK");
-  WaitFor("_crossingButton");
+  WaitFor("_lanternButton");
   EXPECT_EQ(Run().floorBoss->CurrentHp, left);
 
   app->server.game.Change([](SandboxPlayer& who) {
@@ -460,7 +460,7 @@ TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   WaitUntil([this] {
     for (const char* next : {"_okButton", "_staging", "閉じる"})
       if (IsTouchable(next)) app->stage.Tap(next);
-    return app->stage.world.activeScene().name == "Tower" && IsTouchable("_crossingButton");
+    return app->stage.world.activeScene().name == "Tower" && IsTouchable("_lanternButton");
   });
   EXPECT_EQ(Run().floor, 31u);
 }
@@ -470,16 +470,16 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   StartInRaid();
   SubScreen<UICanvasRaidBattleDetailController> detail(UICanvasRaidBattleDetailController::PREFAB);
   auto closing = detail.Closed();  // from here on it can be left
-  WaitFor("_recoveryTowerSoulButton");
+  WaitFor("_recoverRaidStaminaButton");
   Look("raid_battle_detail");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
-  EXPECT_EQ(detail->ShownPage(), UICanvasRaidBattleDetailController::Page::REWARD);
+  EXPECT_EQ(detail->ShownWebPage(), UICanvasRaidBattleDetailController::Page::REWARD);
   Touch("守護竜");
   Look("raid_battle_detail_dragon");
   app->stage.PressBack();
   WaitUntilReady();
 
-  auto* summary = Templates::Create<RaidBossInfoController>(RaidBossInfoController::PREFAB);
+  auto* summary = Templates::Create<RaidBossSummary>(RaidBossSummary::PREFAB);
   summary->Set(*TowerFloors::GetRaidBossInfo(/*isSolo=*/false), {.MaxHp = 20000, .CurrentHp = 12000, .Damage = 3000});
   EXPECT_EQ(TextOf("_enemyHpText"), "12000/20000");
 }

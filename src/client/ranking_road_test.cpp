@@ -130,7 +130,7 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   WaitForRows();
   Look("ranking_group");
   ASSERT_EQ(OnServer().groupRankings.Count(), 1);
-  EXPECT_TRUE(VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin);
+  EXPECT_TRUE(VeldenManager::state->_combatPowerGroupRankingInfo->HasJoined);
   Touch("前回順位");
   Settle();
   Look("ranking_group_not_before");
@@ -184,10 +184,10 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   EXPECT_EQ(PresentsOfRanking(), presents);
   Touch("ランキングへ");
   WaitForRows();
-  EXPECT_EQ(TextOf("_currentUserRanking"), "あなたのグループ戦力ランキング順位");
+  EXPECT_EQ(TextOf("_ownRankCaption"), "あなたのグループ戦力ランキング順位");
   Touch("前回順位");
   WaitForRows();
-  EXPECT_EQ(TextOf("_currentUserRanking"), "前回のランキング順位");
+  EXPECT_EQ(TextOf("_ownRankCaption"), "前回のランキング順位");
   PressBack();
   SettleAtHome();
 }
@@ -231,7 +231,7 @@ TEST_F(RankingRoad, APromotionIsCelebrated) {
     who.groupRankings.Add(New<GroupRanking>(week.start - 4 * Day, 10u));
   });
   StartDaysLater(3);
-  SaveLocal(TotalCombatPowerLocalData{.resultCheckedId = OnServer().groupRankings[0]->start.at, .preGradeId = 10});
+  SaveLocal(TotalCombatPowerLocalData{.resultCheckedId = OnServer().groupRankings[0]->start.at, .lastSeenGrade = 10});
   EnterHome();
   WaitFor("ランキングへ");
   app->stage.Wait(0.7);
@@ -283,7 +283,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("グループランキングに\n参加していません"); });
   EXPECT_EQ(OnServer().groupRankings.Count(), 0);
-  EXPECT_FALSE(VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin);
+  EXPECT_FALSE(VeldenManager::state->_combatPowerGroupRankingInfo->HasJoined);
   EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->joinCheckedId, 0u);
   WaitFor("前回順位");  // the group was asked for once more
   BreakCall("combat_power/list_group");

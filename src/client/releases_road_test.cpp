@@ -12,7 +12,7 @@ TEST_F(ReleasesRoad, NothingCallsToADoorThatIsStillShut) {
   StartAs([] { return PlayerAt(TutorialComplete); });
   ArriveAtHome();
   EXPECT_TRUE(IsTouchable("_questButton"));
-  EXPECT_FALSE(app->stage.IsShown("_questButtonInfo"));
+  EXPECT_FALSE(app->stage.IsShown("_questButtonMark"));
 }
 
 TEST_F(ReleasesRoad, TheDragonsDefeatOpensTheTowerAndItsLullabyTheDisasters) {

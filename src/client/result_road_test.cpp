@@ -119,7 +119,7 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   app->stage.PressBack();  // goes on, as a tap does
   WaitFor("_okButton");
   Look("result_experience");
-  EXPECT_EQ(TextOf("_expGauge/_getExpText"), Format("+{0}", OnServer().exp - exp));
+  EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), Format("+{0}", OnServer().exp - exp));
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Hard", "ミッションリスト"}));
 
   app->stage.PressBack();  // pages on, as OK does
@@ -437,7 +437,7 @@ TEST_F(ResultRoad, WhoGrowsAfterADefeatComesBackToTheLostFight) {
   WaitFor("もう一度挑戦");
   Touch("_buildupButton");
   WaitForScene("Buildup");
-  WaitFor("_breedBuildupButton");
+  WaitFor("_levelBuildupButton");
   app->stage.PressBack();
   WaitForList();
   EXPECT_THAT(Texts(), Contains("草原のぷるり"));
@@ -568,7 +568,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   PageThroughResult();
   Touch("もう一度挑戦");
   Look("result_no_ticket");
-  EXPECT_TRUE(app->stage.world.FindAll<QuestTicketNothingModalController>().size());
+  EXPECT_TRUE(app->stage.world.FindAll<TicketShortageModal>().size());
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
 
@@ -582,7 +582,7 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   });
   Skip(DAILY_QUEST, Daily);
   PageThroughResult();
-  EXPECT_EQ(TextOf("_questSkipNumMaxText"), "0");
+  EXPECT_EQ(TextOf("_skipsLeftText"), "0");
   Touch("スキップ");  // leads to the pass that brings more
   WaitFor("_activeEffectButton");
   Touch("閉じる");
@@ -682,7 +682,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("スキップ");
   Touch("_decideButton");
   PageThroughResult();
-  EXPECT_EQ(TextOf("_questSkipNumMaxText"), "29");
+  EXPECT_EQ(TextOf("_skipsLeftText"), "29");
   std::uint32_t stamina = OnServer().stamina, exp = OnServer().exp;
 
   BreakCall("quest/battle/skip");
@@ -694,7 +694,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("スキップ");
   GiveUp("quest/battle/skip", [this] { Touch("_decideButton"); });
   Touch("OK");  // what it has brought
-  WaitUntil([&] { return TextOf("_questSkipNumMaxText") == "28"; });
+  WaitUntil([&] { return TextOf("_skipsLeftText") == "28"; });
   exp = OnServer().exp;
   EXPECT_EQ(QuestStamina::Now().amount, stamina -= 5);
 
@@ -708,7 +708,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitFor("_okButton");
   Look("skip_result");
-  EXPECT_EQ(TextOf("_expGauge/_getExpText"), "+60");
+  EXPECT_EQ(TextOf("_expGauge/_gainedExpText"), "+60");
   EXPECT_THAT(Texts(), Not(Contains("ミッションリスト")));
   EXPECT_EQ(OnServer().exp, exp + 60);
   EXPECT_EQ(OnServer().stamina, stamina - 15);

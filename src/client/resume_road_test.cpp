@@ -12,13 +12,13 @@
 #include "api/tower/raid_logs.h"
 #include "api/tower/tower_calls.h"
 #include "api/tutorial/tutorial_quests.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "combat/resume/battle_interruption_manager.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/rules/turn_counter.h"
+#include "combat/units/battle_units.h"
 #include "frame/popups/loading_disp.h"
 #include "master/battle/enemies.h"
 #include "master/quests/quest_families.h"
@@ -49,13 +49,13 @@ class ResumeRoad : public QuestWays {
   }
   void EnterFirstChoice() {
     EnterBattle();
-    WaitUntil([] { return Battle() && Battle()->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT; });
+    WaitUntil([] { return Battle() && Battle()->Phase() == BATTLE_PHASE::SKILL_SELECT; });
   }
   void KillAndTouchTheTitle() {
     Start();
     Touch(TitlePrompt);
   }
-  static BattleController* Battle() { return BattleCommon::BattleController; }
+  static BattleConductor* Battle() { return BattleCommon::BattleConductor; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
   bool Says(const char* text) const {
     return std::ranges::any_of(app->stage.Texts(), [&](auto& shown) { return shown.find(text) != shown.npos; });
@@ -114,7 +114,7 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
 
   // A choice that was made is played without being asked again.
   AttackPlainly();
-  WaitUntil([] { return Battle()->PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE; });
+  WaitUntil([] { return Battle()->Phase() == BATTLE_PHASE::ATTACK_START; });
   KillAndTouchTheTitle();
   Touch("はい");
   WaitFor("_FightBtn");
@@ -226,7 +226,7 @@ TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
     sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).left - 2);
   });
   ArriveAtHome();
-  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  SaveLocal(LapHelpMark{.IsHelpChecked = true});
   TouchQuest(Daily, "daily_book_normal");
   StartOpenedQuest();
   WaitFor("_FightBtn");
@@ -234,12 +234,12 @@ TEST_F(ResumeRoad, LapsCountAResumedBattleAsPaid) {
   Touch("はい");
   WaitFor("_FightBtn");
   Touch("_menuBtn");
-  Touch("_autoQuestRestartToggle");
+  Touch("_singleRunToggle");
   WaitFor("_decideButton");
   EXPECT_EQ(app->stage.TextOf("_maxCountText"), "2");
   Touch("_decideButton");
   WaitFor("獲得報酬を確認");
-  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
+  EXPECT_EQ(app->stage.TextOf("_lapsLeftText"), "あと1周可能");
 }
 
 TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason) {
@@ -282,7 +282,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     EXPECT_EQ(OnServer().stamina > stamina, !isChosen);
     auto log = Sent<InputQuestBattleRetire>()->LogData;
     EXPECT_EQ(log->RetireType, static_cast<std::uint32_t>(each.reason));
-    EXPECT_EQ(log->RetireTune, each.reason == Reason::TITLE ? turn : 0);
+    EXPECT_EQ(log->RetireTurn, each.reason == Reason::TITLE ? turn : 0);
     EXPECT_FALSE(OnServer().run);
     EXPECT_EQ(LocalSaveManager::Load(File), "");
   }
@@ -303,7 +303,7 @@ TEST_F(ResumeRoad, ABattleThatTheGameCannotGoOnWithCostsNothing) {
   });
   TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
   StartOpenedQuest();
-  WaitUntil([] { return Battle() && Battle()->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT; });
+  WaitUntil([] { return Battle() && Battle()->Phase() == BATTLE_PHASE::SKILL_SELECT; });
   MasterBattleEnemyParty::Instance().Remove(QuestManager::Current()->BlockList[0]->MasterBattleEnemyPartyId);
   auto settings = Battle()->settings();
   settings.AutoType = AUTO_TYPE::AUTO_SKILL;

@@ -6,9 +6,9 @@
 #include "api/shop/shop_calls.h"
 #include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
+#include "economy/shop/shop_news.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_purchase_money.h"
-#include "economy/shop/shop_state_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/platform/web_view_manager.h"
@@ -84,7 +84,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   Touch("_plusButton");
   Look("shop_confirm_kurel");
   EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "（今日あと3個）"}));
-  EXPECT_EQ(app->stage.TextOf("_orbDiffNumText"), ToText(kurel - 2000));
+  EXPECT_EQ(app->stage.TextOf("_orbsLeftText"), ToText(kurel - 2000));
   ConfirmPurchase();
   Look("shop_finish");
   EXPECT_THAT(Texts(), IsSupersetOf({"以下の商品を購入しました。", "×10"}));
@@ -177,7 +177,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   TouchOffer("旅人の成長パック");
   ConfirmPurchase();
   CloseFinish();
-  EXPECT_TRUE(Offer("旅人の成長パック").FindDeep("_getGuideObject")->activeSelf());
+  EXPECT_TRUE(Offer("旅人の成長パック").FindDeep("_receivableMark")->activeSelf());
   Look("shop_luxury_bought");
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
@@ -186,7 +186,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   app->stage.PressBack();
   WaitFor("報酬受け取り");
   CloseCorner();
-  WaitFor("_lvupCanReceiveObject");
+  WaitFor("_receivablePacksMark");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
@@ -357,7 +357,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
   EXPECT_FALSE(app->stage.IsShown("今週のおくりもの"));
   GameObject& row = *Offer("今週の冒険パック").FindDeep("_itemListBlockObject");
   Look("shop_luxury_long_row");
-  auto goods = row.GetInChildren<AllThumbnailController>();
+  auto goods = row.GetInChildren<AnyThumbnailController>();
   ASSERT_EQ(goods.size(), 4u);
   auto rightOf = [](Transform& part) { return part.ToWorld({part.Size().x * (1 - part.pivot.x), 0, 0}).x; };
   EXPECT_LE(rightOf(goods.back()->transform()), rightOf(row.transform));
@@ -429,7 +429,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   BuyForAFullPouch();
   auto buyCloth = [this] {
     TouchInFront("ポーチを拡張");
-    InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
+    InFront("AccessoryExpansionModal/_legalNoticeButton");
     app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
     Touch("_btnConfirm");
   };
@@ -454,7 +454,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
 TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
   BuyForAFullPouch();
   TouchInFront("ポーチを拡張");
-  InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
+  InFront("AccessoryExpansionModal/_legalNoticeButton");
   app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
   GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
   Touch("OK");  // what has come
@@ -526,7 +526,7 @@ TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
   ConfirmPurchase();
   CloseFinish();
   CloseCorner();
-  WaitFor("_lvupCanReceiveObject");
+  WaitFor("_receivablePacksMark");
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
   Touch("ホーム");
   SettleAtHome();

@@ -60,13 +60,13 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
 TEST_F(AccessorySkillViews, AnItemsBannerIsLockedWithoutTheItemAndChosenOnce) {
   auto& banner = *Templates::Create<AccessoryChangeItemBanner>("UI/Parts/Prefab/AccessoryChangeItemBanner", stage.body);
   int chosen = 0;
-  banner.SelectedAction = [&](const Ref<CommonAllItem>& item) { chosen += static_cast<int>(item->Amount); };
+  banner.OnSelected = [&](const Ref<CommonAllItem>& item) { chosen += static_cast<int>(item->Amount); };
   VeldenManager::state->items->itemDict.Clear();
   banner.Setup(fang);
   VeldenManager::state->items->itemDict[EnumItemType::ACCESSORY_PASSIVE_CHANGE] = {{"elixir_3", 7u}};
   banner.Setup(fang);
   EXPECT_TRUE(stage.IsShown("_lockObj"));
-  banner.UpdateDisp(fang);
+  banner.ShowItem(fang);
   stage.Step(2);
   stage.Tap(banner);
   stage.Tap(banner);

@@ -28,7 +28,7 @@ class SoundsRoad : public RaidWays {
 TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
   StartInTower(5, 0, [](auto&, auto&) {});
   SoundWatch watch;
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntil(Hums);
   app->server.OnOthers([&](const FakeCall& call) {
     if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
@@ -49,7 +49,7 @@ TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
 
 TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
   StartInTower(5, 0, [](auto&, auto&) {});
-  WaitFor("_crossingButton");
+  WaitFor("_lanternButton");
   const std::uint64_t piece = Music();
   EXPECT_TRUE(Hears("map"));
   for (const char* scene : {"TowerLog", "TowerRanking"}) {
@@ -58,7 +58,7 @@ TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
     app->stage.Wait(2);
     app->stage.PressBack();
     WaitForScene("Tower");
-    WaitFor("_crossingButton");
+    WaitFor("_lanternButton");
     app->stage.Wait(2);
     EXPECT_EQ(Music(), piece) << scene;
   }

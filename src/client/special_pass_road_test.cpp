@@ -216,7 +216,7 @@ TEST_F(SpecialPassRoad, APassThatHasRunOutIsOfferedOnce) {
 TEST_F(SpecialPassRoad, WhoComesFromAQuestIsOfferedNothing) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  Remembered().IsHomeSceneFirstTransition = true;
+  Remembered().IsFirstHomeVisit = true;
   for (auto [way, isOffered] : {std::pair("クエスト", false), {"編成", true}}) {
     Touch(way);
     Touch("_homeButton");
@@ -278,7 +278,7 @@ TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   Touch("閉じる");
   WaitFor("_partyButton");
   EXPECT_EQ(OnServer().passes[0]->end, end + 30 * sandbox::Day);
-  EXPECT_EQ(Remembered().AdditionalPurchasePopDisplayedList.Count(), 0);
+  EXPECT_EQ(Remembered().OfferedExtensionList.Count(), 0);
 }
 
 TEST_F(SpecialPassRoad, AQuestThatOffersAPassForItsSkipsShowsWhatElseItBrings) {

@@ -32,7 +32,7 @@ class StoryRoad : public QuestWays {
   static TalkScriptManager& Player() { return *TalkScriptManager::Instance(); }
   static bool IsPlaying() { return TalkScriptManager::Exists() && Player().State() == TalkScriptState::RUNNING; }
   static bool WaitsForTouch() {
-    return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentTag.get());
+    return IsPlaying() && dynamic_cast<TalkTagTouchWait*>(Player().Variables.currentTag.get());
   }
   bool IsRead() const { return app->server.game.player.HasCleared(EnumQuestCategory::EVENT_QUEST, Story); }
 
@@ -83,7 +83,7 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
 
   Touch("ログ");
   WaitFor("閉じる");
-  EXPECT_NEAR(Player().View->dialogScroll->NormalizedPosition().y, 0, 0.01) << "the newest line is in sight";
+  EXPECT_NEAR(Player().View->logScroll->NormalizedPosition().y, 0, 0.01) << "the newest line is in sight";
   LookAfterTheTouch("talk_backlog");
   Touch("閉じる");
   Touch("selection1");
@@ -213,14 +213,14 @@ TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   QuestManager::Current()->QuestId = "なし";
   QuestManager::Current()->QuestListTabType = EnumQuestListTabType::TOWER;
   TowerLocalData noted = TowerLocalData::Load();
-  noted.TowerTalkScriptId = "another tower";
+  noted.EnteredTowerId = "another tower";
   noted.Save();
   ReadUntil(WaitsForTouch);
   EXPECT_TRUE(Player().KeepsStreams);
   Touch("skipButton");
   Touch("_button1");
   WaitUntil([] { return !TalkScriptManager::Exists(); });
-  EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, TowerCommon::TowerNodeId());
+  EXPECT_EQ(TowerLocalData::Load().EnteredTowerId, TowerCommon::TowerNodeId());
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
 }
 

@@ -11,12 +11,12 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/profiles/character_profile.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"
+#include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
-#include "roster/thumbnails/tavrin_thumbnail_map.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
@@ -94,7 +94,7 @@ TEST_F(ThumbnailListsTest, ARiderShowsTheValueThatItIsSortedBy) {
   auto& list = Riders();
   for (auto& [key, text] : std::initializer_list<std::pair<SortType, String>>{
            {SORT_RARITY, "Lv.61"},
-           {SORT_CP, Format("戦{0}", mio->CombatPower->RiderCombatPower)},
+           {SORT_POWER, Format("戦{0}", mio->CombatPower->RiderCombatPower)},
            {SORT_HP, Format("HP{0}", mio->Param->Vitality)},
            {SORT_SPD, Format("速{0}", mio->Param->Speed)},
            {SORT_TRUST_LEVEL, Format("信頼度:2/{0}", mio->MaxTrust)},
@@ -152,14 +152,14 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
   auto& riders = Riders();
   riders.TowerId = "hoshimi";
   for (auto& [key, text] : {std::pair(SORT_ATK, Format("攻{0}", rated->Attack)),
-                            std::pair(SORT_CP, Format("戦{0}", UnitStats::GetCombatPower(*rated)))}) {
+                            std::pair(SORT_POWER, Format("戦{0}", UnitStats::GetCombatPower(*rated)))}) {
     riders.SetSortInfo(key);
     riders.SetRiderList({ren});
     EXPECT_EQ(TextOf(*riders.ThumbnailAt(0)), text.str());
   }
 
   auto& tavrins = Tavrins();
-  auto& eggs = stage.Create<EggThumbnailDataListController>("EggThumbnailList");
+  auto& eggs = stage.Create<EggThumbnailListController>("EggThumbnailList");
   auto numbersIn = [&](const char* towerId, SortType key) {
     tavrins.TowerId = eggs.TowerId = towerId;
     tavrins.SetSortInfo(1, ren, key);
@@ -169,7 +169,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
     auto numberOf = [](const std::string& text) { return std::stoi(text.substr(text.find_first_of("0123456789"))); };
     return std::pair(numberOf(TextOf(*tavrins.ThumbnailAt(0))), numberOf(TextOf(*eggs.ThumbnailAt(0))));
   };
-  for (SortType key : {SORT_TAGCP, SORT_HPSCALE}) {
+  for (SortType key : {SORT_TAG_POWER, SORT_HP_PERCENT}) {
     auto plain = numbersIn("なし", key), inTower = numbersIn("hoshimi", key);
     EXPECT_GT(inTower.first, plain.first);
     EXPECT_GT(inTower.second, plain.second);
@@ -266,9 +266,9 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   auto& list = Tavrins();
   for (auto& [key, text] :
        std::initializer_list<std::pair<SortType, String>>{{SORT_LEVEL, "Lv.30"},
-                                                          {SORT_TAGCP, Format("戦{0}", power)},
-                                                          {SORT_DEFSCALE, Format("防+{0}%", homura->Param->Defense)},
-                                                          {SORT_THUNDERREG, "耐雷:0%"},
+                                                          {SORT_TAG_POWER, Format("戦{0}", power)},
+                                                          {SORT_DEF_PERCENT, Format("防+{0}%", homura->Param->Defense)},
+                                                          {SORT_THUNDER_RESISTANCE, "耐雷:0%"},
                                                           {SORT_NAME, "ホムラ"},
                                                           {SORT_TAVRIN_PROFICIENCY, ""}}) {
     list.SetSortInfo(1, aoi, key);
@@ -280,11 +280,11 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   auto icon = [&] {
     list.SetTavrinList(stage.AllTavrins(), false, true);
     auto& thumbnail = *list.ThumbnailAt(0);
-    return Shows(thumbnail, "_commonIcon") ? ImageOf(thumbnail, "_commonIcon").spriteName().str() : "";
+    return Shows(thumbnail, "_cornerMark") ? ImageOf(thumbnail, "_cornerMark").spriteName().str() : "";
   };
   homura->Level = homura->MaxLevel;
-  list.SetSortInfo(1, aoi, SORT_FIREREG);
-  list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
+  list.SetSortInfo(1, aoi, SORT_FIRE_RESISTANCE);
+  list.CornerMark = TavrinThumbnailController::CornerMark::TAG_PASSIVE_SKILL;
   EXPECT_EQ(icon(), "");
   list.AllTagSkills = SkillLists::GetAllTavrinPassiveSkillList(homura->Tavrin, false, Tag);
   EXPECT_EQ(icon(), "ico_tokusei_info02");
@@ -294,13 +294,13 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   stage.Look("thumbnails_tavrins");
 
   Owned::Proficiency("shizuku")->IsTransferFree = true;
-  list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
+  list.CornerMark = TavrinThumbnailController::CornerMark::TRANSFER_FREE;
   list.SetSortInfo(0, nullptr, SORT_ID);
   list.SetTavrinProficiencyList({Owned::Proficiency("homura"), Owned::Proficiency("shizuku")});
   Load(list);
   stage.Look("thumbnails_proficiencies");
-  EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tavrinProficiencyObj") && !Shows(*list.ThumbnailAt(0), "_commonIcon"));
-  EXPECT_EQ(ImageOf(*list.ThumbnailAt(1), "_commonIcon").spriteName(), "ico_transfer_free");
+  EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tavrinProficiencyObj") && !Shows(*list.ThumbnailAt(0), "_cornerMark"));
+  EXPECT_EQ(ImageOf(*list.ThumbnailAt(1), "_cornerMark").spriteName(), "ico_transfer_free");
 
   list.SetCategoryTavrinList({stage.AllTavrins()[0]});
   Load(list);
@@ -308,7 +308,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
 }
 
 TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
-  using Map = TavrinThumbnailMapController;
+  using Map = TavrinSlotGrid;
   auto& map = stage.Create<Map>("TavrinThumbnailMap");
   List<Ref<TavrinInfo>> slots(VeldenManager::state->roster->tavrinDict["suzu"].ToArray());
   ASSERT_EQ(slots.Count(), 4);
@@ -341,11 +341,11 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
 }
 
 TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
-  auto& list = stage.Create<EggThumbnailDataListController>("EggThumbnailList");
+  auto& list = stage.Create<EggThumbnailListController>("EggThumbnailList");
   auto eggs = stage.AllEggs();
   list.AllTagSkills =
       SkillLists::GetAllTavrinPassiveSkillList(eggs[0]->MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
-  list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_EGGCNT);
+  list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_EGG_COUNT);
   list.SetEggDetailList(eggs);
   Load(list);
   stage.Look("thumbnails_eggs");
@@ -354,7 +354,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   EXPECT_TRUE(OpensProfile(*list.ThumbnailAt(2)));
   EXPECT_EQ(static_cast<EggThumbnailController&>(*list.ThumbnailAt(2)).Pages.entries[2], eggs[2]);
 
-  list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_HPSCALE);
+  list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_HP_PERCENT);
   list.SetEggDetailList(eggs);
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)),
             Format("HP+{0}%", UnitStats::TavrinStats(eggs[0]->MasterTavrinId, 1, false)->Vitality).str());
@@ -366,7 +366,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
 TEST_F(ThumbnailListsTest, AllThatCanBeOwnedHasAPicture) {
   using enum EnumItemType;
   GameObject* grid = nullptr;
-  auto add = [&] { return grid->NewChild("Holder")->Add<AllThumbnailController>(); };
+  auto add = [&] { return grid->NewChild("Holder")->Add<AnyThumbnailController>(); };
   auto look = [&](const char* name, const auto& fill) {
     grid = Templates::Create("UI/Kit/Grid", stage.body);
     fill();

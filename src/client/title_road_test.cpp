@@ -163,14 +163,14 @@ TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
     return handle->ModelObj();
   };
   for (const auto& category : MasterTavrinCategory::Instance().Records())
-    for (auto role : {MONSTER_TYPE::BUDDY, MONSTER_TYPE::ENEMY})
+    for (auto role : {MONSTER_TYPE::TAVRIN, MONSTER_TYPE::ENEMY})
       built(MonsterModelCreate::CreateModel({category.ResourceId, role}))->Destroy();
 
   auto tavrin = built(MonsterModelCreate::CreateModel({"0001"}));
   for (const auto& row : MasterRider::Instance().Records()) {
     using enum RiderModelCreate::RIDER_MODEL_TYPE;
-    auto rider = built(RiderModelCreate::CreateModel({MasterRider::Instance().Get(row.Id), BATTLE_SKILL_DEMO}));
-    rider->Get<RiderRideController>()->Ride(tavrin, true, RiderTimelineController::RIDER_MOTION_ID::RIDE_WAIT);
+    auto rider = built(RiderModelCreate::CreateModel({MasterRider::Instance().Get(row.Id), BATTLE_STAGED}));
+    rider->Get<RiderMounting>()->Ride(tavrin, true, RiderMotionPlayer::RIDER_MOTION_ID::RIDE_WAIT);
     WaitUntil([&] { return rider->parent() != nullptr; });
     app->stage.Wait(0.5);
     EXPECT_LT((rider->FindDeep("_j000")->transform.WorldPosition() - rider->transform.WorldPosition()).Length(), 0.2);
@@ -351,7 +351,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   WaitFor("メニュー");
   SaveLocal(OptionLocalData{.VolumeBGM = -7, .IsMuteSE = true});
   VeldenManager::state->roster->partySetNo = 3;
-  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .IsDemoSkip = true, .AutoType = 1}));
+  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .SkipsDemos = true, .AutoType = 1}));
   EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH);
   EcoPerformanceManager::Instance()->Save();
   NoticeSwitches notices{.stamina = false, .observation = true, .remote = true, .others = true};
@@ -382,7 +382,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteSE) << "what is set belongs to the device";
   EXPECT_EQ(Audio::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
   auto battles = UserLocalData::Load();
-  EXPECT_TRUE(battles->PartySetNo == 3 && battles->SpeedType == 2 && battles->IsDemoSkip && battles->AutoType == 1);
+  EXPECT_TRUE(battles->PartySetNo == 3 && battles->SpeedType == 2 && battles->SkipsDemos && battles->AutoType == 1);
   EcoSaveData performance;
   EXPECT_TRUE(performance.Load());
   EXPECT_EQ(performance.GetValue(EcoSaveData::SaveDataType::FRAME_RATE), 3);

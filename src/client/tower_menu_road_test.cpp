@@ -44,7 +44,7 @@ class TowerMenuRoad : public Road {
     WaitUntilReady();
   }
   void WaitUntilReady() {
-    WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
+    WaitUntil([this] { return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton"); });
     EXPECT_FALSE(TouchCover::IsUp());
   }
   void OpenMenuOfTower() {
@@ -79,7 +79,7 @@ class TowerMenuRoad : public Road {
 TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = 20; });
   std::uint32_t teas = Teas(), orbs = Stock::AllOrbs();
-  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_towerStaminaRecoveryButton");
   WaitFor("_orbUseButton");
   Look("tower_stamina_list");
   Touch("_howToButton");
@@ -114,7 +114,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
 TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   StartInTower(12, [](auto&, auto& run) { run.exploration->amount = run.raids->amount = 20; });
   std::uint32_t teas = Teas();
-  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_towerStaminaRecoveryButton");
   WaitFor("_orbUseButton");
   BreakCall("tower/stamina/use");
   TouchItemLine();
@@ -135,7 +135,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   app->stage.PressBack();
   WaitUntilReady();
 
-  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open();
+  Templates::Create<RaidStaminaRecoveryModal>(RaidStaminaRecoveryModal::PREFAB)->Open();
   WaitFor("_orbUseButton");
   Look("raid_stamina_list");
   BreakCall("raid/stamina/buy");
@@ -176,7 +176,7 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
     if (!lost++) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
-  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_towerStaminaRecoveryButton");
   Touch("_orbUseButton");
   Touch("_useButton");
   WaitUntil([this] {
@@ -200,7 +200,7 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
 
 TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   StartInTower(12);
-  Touch("_towerPartyButton");
+  Touch("_explorationTeamButton");
   WaitFor("_howToButton");
   Look("tower_team");
   const TowerState& tower = *TowerCommon::state;
@@ -240,7 +240,7 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   tower.RegularTagList[0]->TavrinId = tower.RegularTagList[1]->TavrinId;  // another rider's
   tower.SpecialRegularTagList.Clear();
   tower.RecomCombatPower = 1'000'000;
-  Touch("_towerPartyButton");
+  Touch("_explorationTeamButton");
   WaitFor("_howToButton");
   Look("tower_team_weak");
   EXPECT_TRUE(app->stage.IsShown("_blockRecommendedPowerLow"));
@@ -272,7 +272,7 @@ TEST_F(TowerMenuRoad, OnANewDeviceTheArmbandsAreNoNews) {
     who.Give({{EnumItemType::TOWER_REGULAR_TAG_UP, "explorer_armband", 3}});
     return who;
   });
-  MarkTowerAsVisited([](auto& shown) { shown.ToworDemoId = ""; });  // its story has just been read
+  MarkTowerAsVisited([](auto& shown) { shown.OpeningSeenTowerId = ""; });  // its story has just been read
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
@@ -307,10 +307,10 @@ TEST_F(TowerMenuRoad, LoansAreThankedForOnceADay) {
 
 TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   StartInTower(12);
-  for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton"}) {
+  for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_blessingsButton"}) {
     SCOPED_TRACE(door);
     Touch((std::string("ClimbHome/") + door).c_str());
-    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchCover::IsUp(); });
+    WaitUntil([this] { return !IsTouchable("_lanternButton") && !TouchCover::IsUp(); });
     app->stage.Wait(0.5);
     EXPECT_NE(app->stage.world.activeScene().name, "Shop");
     app->stage.PressBack();
@@ -329,7 +329,7 @@ TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
     sandbox::ServerSide side;
     for (auto kind : {"bless_torch", "bless_star", "bless_arrow"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
-  Touch("ClimbHome/_protectionListButton");
+  Touch("ClimbHome/_blessingsButton");
   WaitFor("白星の護符");
   Look("tower_blessings");
   EXPECT_TRUE(app->stage.IsShown("遠矢の護符"));
@@ -457,8 +457,8 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   OpenRanking();
   Look("tower_ranking_final");
   EXPECT_TRUE(app->stage.IsShown("最終結果"));
-  EXPECT_TRUE(TowerLocalData::Load().IsCheckedEndRanking);
-  Touch("_followUser");
+  EXPECT_TRUE(TowerLocalData::Load().HasSeenEndRanking);
+  Touch("_friendsProgressButton");
   WaitForScene("TowerLog");
   WaitFor("_storyButton");
 
@@ -481,7 +481,7 @@ TEST_F(TowerMenuRoad, AfterItsEndPlacesAreCountedAndThenTold) {
   WaitFor("貸し出しのお礼");
   Look("tower_ranking_final_thanks");
   Touch("閉じる");
-  WaitFor("_followUser");
+  WaitFor("_friendsProgressButton");
   EXPECT_TRUE(app->stage.IsShown("最終結果"));
   EXPECT_GT(TowerLocalData::Load().SupportRewardCheckTime, 0u);
 }
@@ -568,8 +568,8 @@ TEST_F(TowerMenuRoad, TheTowersOwnHomeTellsOfOthersAndLeadsOn) {
   }
   WaitFor("_partyButton");
   Look("tower_home");
-  for (auto [button, target] : {std::pair("_recoveryTowerBreakPowerButton", "探索スタミナ回復"),
-                                {"_recoveryTowerSoulButton", "守護竜戦スタミナ回復"},
+  for (auto [button, target] : {std::pair("_recoverTowerStaminaButton", "探索スタミナ回復"),
+                                {"_recoverRaidStaminaButton", "守護竜戦スタミナ回復"},
                                 {"_friendProgressButton", "_storyButton"},
                                 {"_subjugationRankingButton", "_rewardButton"},
                                 {"_towerRankingButton", "_rewardButton"}}) {

@@ -72,13 +72,13 @@ TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
   WaitUntil([&] { return shown.IsOver(); });
   EXPECT_TRUE(show(New<TowerEndInfo>()).IsOver()) << "there is nothing to tell";
 
-  Open<TowerFloorResultProgressModalController>("WalkResultModal", nullptr);
+  Open<WalkResultModal>("WalkResultModal", nullptr);
   Look("tower_walk_result_empty");
   EXPECT_TRUE(IsShown("今回は何も見つかりませんでした"));
 }
 
 TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
-  Open<FloorRewardModalController>("FloorRewardModal");
+  Open<OwnFloorRewardsModal>("FloorRewardModal");
   Look("tower_floor_reward");
   EXPECT_EQ(TextOf("_floorText/value"), "10階層　突破報酬");
   Touch("_buttonClose");
@@ -100,7 +100,7 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
 }
 
 TEST_F(TowerResultsRoad, WithoutFriendsTheListOfClimbersSaysSo) {
-  Open<UICanvasTowerFloorClearSituationController>("FloorClearSituation", New<TowerEndInfo>());
+  Open<FriendsProgressModal>("FloorClearSituation", New<TowerEndInfo>());
   Look("tower_friends_none");
   EXPECT_TRUE(IsShown("塔をのぼっているフレンドはいません"));
   EXPECT_FALSE(IsTouchable("_bulkLikeButton"));
@@ -111,7 +111,7 @@ TEST_F(TowerResultsRoad, WithoutFriendsTheListOfClimbersSaysSo) {
 
 TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   auto thanks = New<OutputTowerRentalPartyReward>();
-  thanks->FixRentedTimesYesterday = 3;
+  thanks->TimesLentYesterday = 3;
   thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
   Open<SupportRewardModalController>("SupportRewardModal", *thanks).ShowOverflowNote(true);
   Look("tower_loan_thanks");
@@ -158,7 +158,7 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
       CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12, .MaxHp = 20000, .CurrentHp = 9000});
   bool isFirst = true;
   for (const char* button : {"_buttonClose", "raidBattleButton"}) {
-    auto& modal = Open<TowerRefreshMatchingModalController>("TowerRefreshMatchingModal", group);
+    auto& modal = Open<EncounteredGroupModal>("TowerRefreshMatchingModal", group);
     Ref<bool> goesToRaid = modal.result;
     if (std::exchange(isFirst, false)) Look("tower_group_met");
     Touch(button);

@@ -74,7 +74,7 @@ class TowerRoad : public Road {
     WaitUntil([this] {
       for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+      return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
     });
   }
   void WaitPastFinds(const char* target) {
@@ -88,11 +88,11 @@ class TowerRoad : public Road {
     app->server.game.Change(
         [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
     Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
-    Touch("_crossingButton");
+    Touch("_lanternButton");
   }
   void Walk() {
     int walks = CallsOf("api/tower/start");
-    Touch("_crossingButton");
+    Touch("_lanternButton");
     WaitUntil([=, this] { return CallsOf("api/tower/start") > walks; });
     WaitUntilReady();
   }
@@ -108,9 +108,9 @@ class TowerRoad : public Road {
   }
   void TakeOneStep() {
     String before = app->stage.TextOf("_towerStaminaText");
-    Touch("_crossingButton");
+    Touch("_lanternButton");
     WaitUntil([=, this] { return app->stage.TextOf("_towerStaminaText") != before; });
-    Touch("_crossingButton");
+    Touch("_lanternButton");
   }
   static int Ignitions() {  // of the lantern, so far
     int count = 0;
@@ -151,7 +151,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
       answer.delay = 1;
       return answer;
     });
-    Touch("_crossingButton");
+    Touch("_lanternButton");
     app->stage.Wait(0.3);
     SpendUnasked(StaminaPool::Exploration.Buy(1));
     WaitFor("OK");
@@ -179,7 +179,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
 
 TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   StartInTower(12, 1000, WithStamina(35));
-  EXPECT_TRUE(app->stage.Get<Animator>("_blockRewardsListAnimator").IsIn("Wait")) << "nothing has been found yet";
+  EXPECT_TRUE(app->stage.Get<Animator>("_findsAnimator").IsIn("Wait")) << "nothing has been found yet";
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
@@ -189,7 +189,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("tower_no_stamina");
   int calls = CallsOf("api/tower/end");
-  Touch("_crossingButton");  // offers to recover it
+  Touch("_lanternButton");  // offers to recover it
   WaitFor("探索スタミナ回復");
   EXPECT_TRUE(app->stage.IsShown("_floorNumText")) << "the climb is seen behind it";
   app->stage.PressBack();
@@ -200,18 +200,18 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
 TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   StartInTower(12);
   EXPECT_EQ(Ignitions(), 1);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntil([this] { return app->stage.Get<Animator>("_getTreasureAnim").IsIn("get"); });
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
-  for (const char* door : {"_towerBreakPowerRecoveryButton", "_howToButton", "_menuButton"})
+  for (const char* door : {"_towerStaminaRecoveryButton", "_howToButton", "_menuButton"})
     EXPECT_FALSE(IsTouchable(door)) << door << " would cover the lantern";
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntilReady();
   EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
   EXPECT_EQ(TowerStaminaClock::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "60/100"; });
   Stop();
   Start();
@@ -222,7 +222,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   ExpectAsOnServer();
 
   Tower().TowerFloorEventList.Clear();  // nobody walks beyond what the servers have told
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   app->stage.Wait(1);
   WaitUntilReady();
   EXPECT_EQ(CallsOf("api/tower/end"), 0);
@@ -239,14 +239,14 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   };
   auto progress = TowerProgressTimelineController::Find();
   GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
     WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
     EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
     WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
     EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
   }
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntil([=] { return progress->PresentSection() == TowerProgressTimelineController::SECTION::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
@@ -255,14 +255,14 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   StartInTower(12, 9900, FollowSomebodyOnTheFloor);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   Film("tower_goal", [this] {
     for (const char* next : {"先へ進む", "閉じる"})
       if (IsTouchable(next)) app->stage.Tap(next);
     return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
   });
   Look("tower_floor_clear");
-  app->stage.Hold(*FindShown(app->stage.world, "_blockNowRewardTrans/_allThumbnailController").front(), 1.2);
+  app->stage.Hold(*FindShown(app->stage.world, "_clearedFloorRewards/_anyThumbnail").front(), 1.2);
   WaitFor("閉じる");
   Touch("閉じる");
   WaitUntil([this] { return IsTouchable("_staging"); });
@@ -291,7 +291,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
     FillEveryPouch(who);
   };
   StartInTower(12, 9900, fillPouch);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitPastFinds("_staging");
   Look("tower_floor_clear_full");
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
@@ -306,7 +306,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
 // Between two windows of what follows a walk, nobody takes the back key.
 TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   StartInTower(12, 9900);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitFor("閉じる");
   int visits = CallsOf("api/tower/user_log/list");
   WaitUntil([&] {
@@ -351,7 +351,7 @@ TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
 
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   StartInTower(99, 9000);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitPastFinds("_staging");
   app->stage.Step(5);
   EXPECT_TRUE(app->stage.Get<Animator>("_staging/_animator").IsIn("In02BeforeTop"));
@@ -368,13 +368,13 @@ TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
 TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   StartBefore(100, 9000);
   TowerLocalData shown = TowerLocalData::Load();
-  shown.IsDispTowerloopInfo = false;
-  shown.TopClimberRankModalId = "";
+  shown.HasSeenLoopInfo = false;
+  shown.ClimberRankingSeenTowerId = "";
   shown.Save();
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitPastFinds("_battleButton");
   app->server.game.Change([](SandboxPlayer& who) { who.towers[0]->floorBoss->CurrentHp = 1; });
   Touch("_battleButton");
@@ -411,7 +411,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(hasMusicFaded) << "the top has its own";
   EXPECT_EQ(Tower().Floor, 101u);
   TowerLocalData told = TowerLocalData::Load();
-  EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerSchedule::IsTopClimberDue());
+  EXPECT_TRUE(told.HasSeenLoopInfo && !TowerSchedule::IsTopClimberDue());
 }
 
 TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
@@ -422,9 +422,9 @@ TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
     app->stage.Wait(0.5);
     return app->stage.IsShown("_menuBlock/_closeButton");
   };
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   EXPECT_FALSE(pressMenu());
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntilReady();
   EXPECT_TRUE(pressMenu());
 }
@@ -472,15 +472,15 @@ TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
   app->server.On("api/raid/resource", {.body = Encode(none)});
   Tower().CommonRaidSummaries.Clear();
   WalkToDragon(0);
-  WaitPastFinds("_crossingButton");
+  WaitPastFinds("_lanternButton");
   EXPECT_EQ(TowerProgressTimelineController::Find()->PresentSection(),
             TowerProgressTimelineController::SECTION::STEP_WAIT);
-  EXPECT_TRUE(IsTouchable("_towerPartyButton"));
+  EXPECT_TRUE(IsTouchable("_explorationTeamButton"));
 }
 
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
   StartInTower(30, 9500);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitPastFinds("_battleButton");
   app->stage.Wait(2);  // it leaps, and turns around
   Look("tower_floor_boss");
@@ -532,7 +532,7 @@ TEST_F(TowerRoad, ANewTowersStoryComesFirst) {
   WaitUntilReady();
   EXPECT_FALSE(app->stage.IsShown("_towerLogTicker"));
   EXPECT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
-  EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, "tsukikage");
+  EXPECT_EQ(TowerLocalData::Load().EnteredTowerId, "tsukikage");
 }
 
 // Each of the calls that settle a walk, refused once: the walk counts once or not at all, and the tower can be used.
@@ -551,7 +551,7 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
     WaitUntil([this] {
       if (IsTouchable("OK")) app->stage.Tap("OK");
       return IsTouchable("_towerRaidButtonForHome") ||
-             (IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"));
+             (IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton"));
     });
     if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
     WaitUntilReady();
@@ -563,7 +563,7 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
 TEST_F(TowerRoad, AClearedFloorIsToldThoughTheNewsBehindItAreRefused) {
   StartInTower(12, 9900);
   BreakCall("tower/resource");
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   Touch("OK");
   MendCall("tower/resource");
   WaitPastFinds("_staging");
@@ -577,7 +577,7 @@ TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
   StartInTower(12);
   std::uint32_t before = StaminaOnServer();
   GiveUp("tower/end", [this] { TakeOneStep(); });
-  WaitUntil([this] { return IsTouchable("_towerRaidButtonForHome") || IsTouchable("_crossingButton"); });
+  WaitUntil([this] { return IsTouchable("_towerRaidButtonForHome") || IsTouchable("_lanternButton"); });
   if (IsTouchable("_towerRaidButtonForHome")) EnterTower();
   WaitUntilReady();
   EXPECT_EQ(StaminaOnServer(), before - 10);
@@ -618,7 +618,7 @@ TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
     if (!lost++) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntil([this] {
     if (IsTouchable("リトライ")) app->stage.Tap("リトライ");
     return CallsOf("api/tower/end") > 1;
@@ -696,7 +696,7 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
   StartBefore(101);
   TowerLocalData shown = TowerLocalData::Load();
   shown.SupportRewardCheckTime = 0;
-  shown.TopClimberRankModalId = "";
+  shown.ClimberRankingSeenTowerId = "";
   shown.Save();
   ArriveAtHome();
   for (const char* broken : {"tower/resource", "raid/resource", "party/list", "tower/start", "tower/user_log/list",
@@ -713,7 +713,7 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
   EnterTower();
   for (const char* news : {"貸し出しのお礼", "最速踏破", "最速ランキング"}) {
     WaitUntil([&] {
-      EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the last of them";
+      EXPECT_FALSE(IsTouchable("_lanternButton")) << "nobody walks off before the last of them";
       return app->stage.IsShown(news) && IsTouchable("閉じる");
     });
     Touch("閉じる");
@@ -726,7 +726,7 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
   StartInTower(12);
   auto tower = MasterTower::Instance().Get("hoshimi");
   tower->End = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - 1900);
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitFor("OK");
   Look("tower_over");
   Touch("OK");
@@ -752,7 +752,7 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   ArriveAtHome();
   EnterTower();
   Film("tower_opening", [this] {  // and the floor's start
-    EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the help";
+    EXPECT_FALSE(IsTouchable("_lanternButton")) << "nobody walks off before the help";
     return IsTouchable("閉じる");
   });
   Look("tower_help");
@@ -767,14 +767,14 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   WaitUntil([&] { return CallsOf("api/tower/start") > calls; });
   WaitUntil([this] {
     EXPECT_FALSE(IsTouchable("閉じる"));
-    return IsTouchable("_crossingButton");
+    return IsTouchable("_lanternButton");
   });
 }
 
 // What floors bring, and two screens that no button opens yet.
 TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   StartInTower(12);
-  SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
+  SubScreen<AllFloorRewardsModal> rewards("UI/Tower/Prefab/FloorRewards");
   rewards->Open();
   WaitFor("閉じる");
   Look("tower_rewards_of_all_floors");

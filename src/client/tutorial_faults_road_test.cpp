@@ -2,9 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_request.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "client/testing/tutorial_ways.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
@@ -96,7 +96,7 @@ TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
 
 class TutorialBattleRoad : public TutorialWays {
  protected:
-  static BattleUnitController& Units() { return BattleCommon::Battle->units; }
+  static BattleUnits& Units() { return BattleCommon::Battle->units; }
   static void WeakenAll() {
     for (UnitPlayer* unit : Units().PlayerList) {
       unit->SetupBaseParams(/*maxHP=*/1, 100, /*atk=*/1, 1, 1);
@@ -116,7 +116,7 @@ TEST_F(TutorialBattleRoad, TheAmbushHurtsOnlyAoiAndNeverBadly) {
 TEST_F(TutorialBattleRoad, AGaugeStaysWhileItIsExplained) {
   StartAt(700);
   FollowToGuide("hurt");
-  auto framedWidth = [this] { return app->stage.Find("_unMaskObject").transform.Size().x; };
+  auto framedWidth = [this] { return app->stage.Find("_hole").transform.Size().x; };
   EXPECT_GT(framedWidth(), 300);
   app->stage.Wait(8);
   EXPECT_GT(framedWidth(), 300);
@@ -125,7 +125,7 @@ TEST_F(TutorialBattleRoad, AGaugeStaysWhileItIsExplained) {
 TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   StartAt(700);
   FollowToGuide("skill_aoi_target");
-  FollowUntil([] { return BattleCommon::BattleController->PhaseStatus() != BATTLE_PHASE::TARGET_SELECT; });
+  FollowUntil([] { return BattleCommon::BattleConductor->Phase() != BATTLE_PHASE::TARGET_SELECT; });
   for (UnitEnemy* wolf : Units().EnemyList) wolf->UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);  // none will strike
   ASSERT_TRUE(TouchCover::IsUp());
   WaitFor("_FightBtn");
@@ -162,8 +162,8 @@ TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {
 TEST_F(TutorialBattleRoad, AnotherThatIsLostOffersNothingThatTheTutorialDenies) {
   StartAt(11000);
   auto isChoosing = [] {
-    auto battle = BattleCommon::BattleController;
-    return battle && battle->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT;
+    auto battle = BattleCommon::BattleConductor;
+    return battle && battle->Phase() == BATTLE_PHASE::SKILL_SELECT;
   };
   FollowUntil(isChoosing);
   WeakenAll();

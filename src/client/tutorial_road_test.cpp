@@ -9,7 +9,7 @@
 #include "client/testing/tutorial_ways.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "economy/gacha/gacha_common.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
@@ -227,18 +227,18 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   SettleAtHome();
   Touch("_buildupButton");
   Touch("_trustBuildupButton");
-  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_itemTableController"); });
+  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_stepTable"); });
   EXPECT_THAT(guides, ElementsAre("trust_gift", "trust_raised"));
   EXPECT_EQ(OnServer().riders[0]->trust, 2u);
   EXPECT_TRUE(OnServer().forcedOperations.Contains(2));
   EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
 
-  app->stage.Drag("_itemTableController", {0, 600});  // the list scrolls again
+  app->stage.Drag("_stepTable", {0, 600});  // the list scrolls again
   app->stage.Wait(1);
   Touch("3000");  // the next level, by its price: this gift is an ordinary one
   Touch("贈り物を贈る");
-  FollowUntil([this] { return OnServer().riders[0]->trust > 2 && IsTouchable("_itemTableController"); });
+  FollowUntil([this] { return OnServer().riders[0]->trust > 2 && IsTouchable("_stepTable"); });
   EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
   EXPECT_EQ(guides.size(), 2u);
@@ -254,9 +254,9 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedOnceItCanBePaid) {
   WaitFor("RiderThumbnail_00");
   Touch("RiderThumbnail_00");
   Touch("決定");
-  WaitFor("_itemTableController");
+  WaitFor("_stepTable");
   EXPECT_EQ(WaitingGuide(), nullptr);
-  EXPECT_TRUE(app->stage.Get<ScrollRect>("_itemTableController").enabled()) << "nothing holds the list";
+  EXPECT_TRUE(app->stage.Get<ScrollRect>("_stepTable").enabled()) << "nothing holds the list";
   EXPECT_FALSE(OnServer().forcedOperations.Contains(2));
 }
 
@@ -267,9 +267,9 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedAlsoFromAPartysMenu) {
   Touch("_partyButton");
   WaitFor("_autoEditButton");
   auto party = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
-  app->stage.Hold(*party->FindDeep("_controllers0")->FindDeep("_riderLongPressButton"), 1);
+  app->stage.Hold(*party->FindDeep("_tagCards0")->FindDeep("_riderLongPressButton"), 1);
   Touch("信頼度");
-  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_itemTableController"); });
+  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_stepTable"); });
   EXPECT_EQ(OnServer().riders[0]->trust, 2u);
   app->stage.PressBack();
   WaitForScene("Party");

@@ -123,11 +123,11 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     WaitUntil([this] {
       for (const char* next : {"先へ進む", "閉じる", "_staging"})
         if (IsTouchable(next)) app->stage.Tap(next);
-      return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton");
+      return IsTouchable("_lanternButton") && IsTouchable("_explorationTeamButton");
     });
   };
   waitForClimb();
-  Touch("_crossingButton");
+  Touch("_lanternButton");
   WaitUntil([this] { return CallsOf("api/tower/end") > 0; });
   waitForClimb();
   GoByFooter("_homeButton");
@@ -155,11 +155,11 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
   Pass(5);
   Touch("_buildupButton");
   Touch("_observationButton");
-  Touch("_btnAllEnd");
+  Touch("_collectAllButton");
   Touch("ObservationReturn/_staging");
   Touch("ObservationRewardModal/_buttonClose");
-  Touch("_btnAllStart");
-  WaitUntil([this] { return !IsTouchable("_btnAllStart"); });
+  Touch("_sendAllButton");
+  WaitUntil([this] { return !IsTouchable("_sendAllButton"); });
   GoByFooter("_homeButton");
   EndAtHome("the observation teams");
   EXPECT_TRUE(OnServer().observations.Any([](auto& team) { return team->EndAt > sandbox::Now(); }));

@@ -2,15 +2,15 @@
 // that battles can be fought side by side.
 #pragma once
 #include "combat/core/battle_random.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/rules/wave_controller.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/rules/battle_quest_rules.h"
+#include "combat/rules/battle_tower_blessings.h"
+#include "combat/rules/turn_counter.h"
+#include "combat/rules/wave_counter.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/memory_stone.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 
 namespace velden {
 
@@ -24,15 +24,15 @@ struct Battle {
   bool IsRaid() const;
 
   BattleRandomGenerator random;  // seeded or restored by whoever begins the battle
-  BattleTurnController turns;
-  BattleWaveController waves;
-  BattleQuestRuleController questRule{quest};
-  BattleTowerBlessController towerBless{quest};
+  BattleTurnCounter turns;
+  BattleWaveCounter waves;
+  BattleQuestRules questRules{quest};
+  BattleTowerBlessings towerBlessings{quest};
   BattleMemoryStone memoryStone{this};
-  BattleMissionController missions{this};
-  BattleJudgeController judge{*this};
-  BattleDamageCalcController damageCalc{*this};
-  BattleUnitController units{*this};
+  BattleMissions missions{this};
+  BattleJudge judge{*this};
+  DamageCalculator damageCalculator{*this};
+  BattleUnits units{*this};
 };
 
 }  // namespace velden

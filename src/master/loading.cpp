@@ -63,7 +63,7 @@ void DecodeInto(TableBase& table, const std::string& file, std::string_view byte
   try {
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
-    if (*MasterLoading::source == ContentSource::DOWNLOADED) DoubtDownloads();
+    if (*MasterLoading::source == ContentSource::DOWNLOADED) NoteDamagedDownload();
     ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
@@ -104,7 +104,7 @@ Task MasterLoading::LoadTable(String tableName) {
       ReadWhole(TableFolders::DownloadedTablesPath().str() + file, bytes);
     } catch (const std::exception& error) {
       bytes.clear();
-      DoubtDownloads();
+      NoteDamagedDownload();
       std::string text = file + "   LoadType.DEFAULT";
       ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
       Log::Error("※Could not read file!!※: " + text);

@@ -11,7 +11,7 @@ namespace velden {
 
 enum class ContentSource : std::int32_t;
 
-inline constinit Door<void()> DoubtDownloads;  // what was downloaded can't be read
+inline constinit Door<void()> NoteDamagedDownload;  // what was downloaded can't be read
 
 struct MasterLoading {
   static constinit Global<ContentSource> source;  // the downloaded files, or the shipped ones

@@ -78,9 +78,9 @@ Piece* NewPiece(std::size_t need) {
 }
 
 // A file's texts and rows are taken from one piece, so that one block keeps them all.
-class Room {
+class Region {
  public:
-  explicit Room(std::size_t size) {
+  explicit Region(std::size_t size) {
     if (_current && _current->count == 1) _current->used = sizeof(Piece);  // nobody is left in it
     if (!_current || _current->used + size > _current->size) Renew(size);
     _begin = _current->begin() + _current->used;
@@ -207,20 +207,20 @@ Key KeyAt(const char* row, std::uint32_t offset) {
 Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file) {
   PackedFile packed(file);
   std::size_t size = packed.size();
-  Room room(size);
-  packed.Unpack(room.begin());
-  WireReader reader({room.begin(), size});
+  Region region(size);
+  packed.Unpack(region.begin());
+  WireReader reader({region.begin(), size});
   if (reader.Nil()) return nullptr;
   auto loaded = New<TableRows>();
   std::uint32_t rows = 0;
   if (reader.ArraySize() && !reader.Nil()) rows = reader.ArraySize();
 
-  std::size_t read = static_cast<std::size_t>(reader.at - room.begin()), rowsAt = (size + 15) / 16 * 16;
-  room.Grow(rowsAt + std::size_t(rows) * shape.rowSize);
-  reader = WireReader({room.begin(), size});
+  std::size_t read = static_cast<std::size_t>(reader.at - region.begin()), rowsAt = (size + 15) / 16 * 16;
+  region.Grow(rowsAt + std::size_t(rows) * shape.rowSize);
+  reader = WireReader({region.begin(), size});
   reader.at += read;
-  Piece* piece = room.Keep();
-  loaded->rows = Ref<char>(room.begin() + rowsAt, piece);
+  Piece* piece = region.Keep();
+  loaded->rows = Ref<char>(region.begin() + rowsAt, piece);
 
   Column columns[64];
   std::size_t count = 0;
@@ -342,7 +342,7 @@ void TableBase::Release() {
 namespace {
 constinit Global<TableSet> tableStore;
 
-TableBase& TableBy(std::size_t number) {
+TableBase& UseTable(std::size_t number) {
   TableSet& store = *tableStore;
   if (store.tables.empty()) {
     store.tables.resize(AllTables().size());
@@ -361,14 +361,14 @@ TableBase& TableBy(std::size_t number) {
   return *table;
 }
 
-[[gnu::noinline]] TableBase& FirstUseOf(TableSlot& slot) {
+[[gnu::noinline]] TableBase& FindAndUse(TableSlot& slot) {
   if (slot.number < 0) {
     auto all = AllTables();
     auto found = std::ranges::find(all, slot.name, [](auto* entry) { return entry->shape->name; });
     if (found == all.end()) throw std::logic_error(std::string(slot.name) + " is listed nowhere with VELDEN_TABLE");
     slot.number = static_cast<int>(found - all.begin());
   }
-  return TableBy(static_cast<std::size_t>(slot.number));
+  return UseTable(static_cast<std::size_t>(slot.number));
 }
 }  // namespace
 
@@ -377,11 +377,11 @@ void* TableAt(TableSlot& slot) {
   const TableSet& store = *tableStore;
   auto number = static_cast<std::size_t>(slot.number);
   return number < store.inUseByPlace.size() && store.inUseByPlace[number] ? store.inUseByPlace[number]
-                                                                          : &FirstUseOf(slot);
+                                                                          : &FindAndUse(slot);
 }
 
 TableBase& TableEntry::Instance() const {
-  return TableBy(static_cast<std::size_t>(std::ranges::find(AllTables(), this) - AllTables().begin()));
+  return UseTable(static_cast<std::size_t>(std::ranges::find(AllTables(), this) - AllTables().begin()));
 }
 
 void TableSet::SwapWithCurrent() { std::swap(*this, *tableStore); }

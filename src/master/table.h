@@ -114,18 +114,12 @@ class Rows {
   int _count;
 };
 
-// The file of MasterResourceImage2d is "master_resource_image_2d"; what the code calls DodevoDidiva, files call
-// "dragon_heaven".
+// The file of MasterResourceImage2d is "master_resource_image_2d".
 struct TableFileName {
   constexpr explicit TableFileName(std::string_view type) {
     auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
     auto isCapital = [](char c) { return c >= 'A' && c <= 'Z'; };
     for (std::size_t i = 0; i < type.size(); ++i) {
-      if (type.substr(i).starts_with("DodevoDidiva")) {
-        for (char c : std::string_view("_dragon_heaven")) text[size++] = c;
-        i += 11;
-        continue;
-      }
       if (i && (isCapital(type[i]) ? !isCapital(type[i - 1]) : isDigit(type[i]) && !isDigit(type[i - 1])))
         text[size++] = '_';
       text[size++] = isCapital(type[i]) ? static_cast<char>(type[i] + 32) : type[i];

@@ -1,8 +1,8 @@
 #include "models/motion_paths.h"
 
 #include "models/assembly/rider_traits.h"
-#include "models/assembly/weapon_model_setting_behaviour.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/assembly/weapon_settings.h"
+#include "models/character/rider_weapons.h"
 
 namespace velden::Common {
 namespace {
@@ -24,22 +24,22 @@ constexpr const char* WeaponNames[] = {"two", "one", "ham", "lan", "hbg", "com",
 
 }  // namespace
 
-String MotionPaths::BattleWaitPath(Ptr<RiderWeaponManager> riderModel) {
-  return CommonMotion(Format("01{0:D2}", riderModel->weaponType));
+String MotionPaths::BattleWaitPath(Ptr<RiderWeapons> weapons) {
+  return CommonMotion(Format("01{0:D2}", weapons->weaponType));
 }
-String MotionPaths::AttackPath(Ptr<RiderWeaponManager> riderModel) {
-  return CommonMotion(Format("04{0:D2}", riderModel->weaponType));
+String MotionPaths::AttackPath(Ptr<RiderWeapons> weapons) {
+  return CommonMotion(Format("04{0:D2}", weapons->weaponType));
 }
 
-String MotionPaths::CommandWaitPath(Ptr<RiderWeaponManager> riderModel) {
-  Ptr<GameObject> weapon = riderModel->mainWeaponObj;
-  auto* setting = weapon ? weapon->Get<WeaponModelSettingBehaviour>() : nullptr;
-  String motion = setting ? setting->CommandMotion(&riderModel->gameObject()) : "";
+String MotionPaths::CommandWaitPath(Ptr<RiderWeapons> weapons) {
+  Ptr<GameObject> weapon = weapons->mainWeaponObj;
+  auto* setting = weapon ? weapon->Get<WeaponSettings>() : nullptr;
+  String motion = setting ? setting->CommandMotion(&weapons->gameObject()) : "";
   return COMMON_RIDER_MOTION_DIRECTORY_PATH + motion;
 }
 
-std::int32_t MotionPaths::GetHeightId(EnumRiderHeight enumRiderHeight) {
-  switch (enumRiderHeight) {
+std::int32_t MotionPaths::GetHeightId(EnumRiderHeight height) {
+  switch (height) {
     case EnumRiderHeight::FEMALE_M:
     case EnumRiderHeight::FEMALE_M_HEEL_A:
     case EnumRiderHeight::FEMALE_M_HEEL_B:
@@ -59,12 +59,10 @@ std::int32_t MotionPaths::GetHeightId(EnumRiderHeight enumRiderHeight) {
   }
 }
 
-String MotionPaths::RideStartPath(EnumRiderHeight enumRiderHeight) {
-  return CommonMotion(Format("410{0}", GetHeightId(enumRiderHeight)));
+String MotionPaths::RideStartPath(EnumRiderHeight height) {
+  return CommonMotion(Format("410{0}", GetHeightId(height)));
 }
-String MotionPaths::RideLoopPath(EnumRiderHeight enumRiderHeight) {
-  return CommonMotion(Format("020{0}", GetHeightId(enumRiderHeight)));
-}
+String MotionPaths::RideLoopPath(EnumRiderHeight height) { return CommonMotion(Format("020{0}", GetHeightId(height))); }
 
 // Six personalities of each gender, one after the other.
 String MotionPaths::WinPath(EnumRiderGender gender, EnumRiderPersonality personality) {
@@ -79,20 +77,20 @@ MotionPaths::FOOT_TYPE MotionPaths::GetRiderFootType(Define::WEAPON_TYPE type) {
   return FOOT_TYPE::LEFT;
 }
 
-String MotionPaths::DamagePath(Ptr<RiderTraits> riderSetting, Define::WEAPON_TYPE type) {
-  return MotionOfGender(riderSetting->RiderGender, GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2000r" : "2000l");
+String MotionPaths::DamagePath(Ptr<RiderTraits> traits, Define::WEAPON_TYPE type) {
+  return MotionOfGender(traits->RiderGender, GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2000r" : "2000l");
 }
 String MotionPaths::AnomalyEndPath(Define::WEAPON_TYPE type) {
   return CommonMotion(GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2230" : "2240");
 }
 
-String MotionPaths::WeaponCodeOf(Ptr<RiderWeaponManager> riderModel) {
-  Define::WEAPON_TYPE type = riderModel->weaponType;
+String MotionPaths::WeaponCodeOf(Ptr<RiderWeapons> weapons) {
+  Define::WEAPON_TYPE type = weapons->weaponType;
   String name = WeaponCodeOf(type);
   return name == "com" || type == Define::WEAPON_TYPE::FLUTE ? "" : name;
 }
-String MotionPaths::WeaponCodeOf(Define::WEAPON_TYPE wType) {
-  auto index = static_cast<std::size_t>(wType);
+String MotionPaths::WeaponCodeOf(Define::WEAPON_TYPE type) {
+  auto index = static_cast<std::size_t>(type);
   return index < std::size(WeaponNames) ? WeaponNames[index] : "com";
 }
 

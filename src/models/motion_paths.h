@@ -6,7 +6,7 @@
 namespace velden {
 
 class RiderTraits;
-class RiderWeaponManager;
+class RiderWeapons;
 enum class EnumRiderGender : std::int32_t;
 enum class EnumRiderHeight : std::int32_t;
 enum class EnumRiderPersonality : std::int32_t;
@@ -42,20 +42,20 @@ struct MotionPaths {
                               *DRAGON_HEAVEN_DEAD_MOTION_ID = "2131",
                               *DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID = "2132";
 
-  static String BattleWaitPath(Ptr<RiderWeaponManager> riderModel);
-  static String AttackPath(Ptr<RiderWeaponManager> riderModel);
-  static String CommandWaitPath(Ptr<RiderWeaponManager> riderModel);
-  static std::int32_t GetHeightId(EnumRiderHeight enumRiderHeight);
-  static String RideStartPath(EnumRiderHeight enumRiderHeight);
-  static String RideLoopPath(EnumRiderHeight enumRiderHeight);
+  static String BattleWaitPath(Ptr<RiderWeapons> weapons);
+  static String AttackPath(Ptr<RiderWeapons> weapons);
+  static String CommandWaitPath(Ptr<RiderWeapons> weapons);
+  static std::int32_t GetHeightId(EnumRiderHeight height);
+  static String RideStartPath(EnumRiderHeight height);
+  static String RideLoopPath(EnumRiderHeight height);
   static String WinPath(EnumRiderGender gender, EnumRiderPersonality personality);
   static FOOT_TYPE GetRiderFootType(Define::WEAPON_TYPE type);
-  static String DamagePath(Ptr<RiderTraits> riderSetting, Define::WEAPON_TYPE type);
+  static String DamagePath(Ptr<RiderTraits> traits, Define::WEAPON_TYPE type);
   static String AnomalyEndPath(Define::WEAPON_TYPE type);
 
   // The weapon's part in the names of skill timelines. Only the second form knows one for every type.
-  static String WeaponCodeOf(Ptr<RiderWeaponManager> riderModel);
-  static String WeaponCodeOf(Define::WEAPON_TYPE wType);
+  static String WeaponCodeOf(Ptr<RiderWeapons> weapons);
+  static String WeaponCodeOf(Define::WEAPON_TYPE type);
   static String WeaponCodeIn(const String& motionId);  // of "..._one_0"
 
   static String MonsterMotionPath(const String& monsterId, const String& motionId);

@@ -4,8 +4,8 @@
 
 #include "models/assembly/model_settings.h"
 #include "models/assembly/rider_traits.h"
-#include "models/assembly/weapon_model_setting_behaviour.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/assembly/weapon_settings.h"
+#include "models/character/rider_weapons.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -15,12 +15,12 @@ TEST(MotionDefineTest, MotionsLieByWeaponBuildAndPersonality) {
   Game game;
   using Motion = Common::MotionPaths;
   using WEAPON = Common::Define::WEAPON_TYPE;
-  Ptr<RiderWeaponManager> weapons = game.world.Create<RiderWeaponManager>("rider");
+  Ptr<RiderWeapons> weapons = game.world.Create<RiderWeapons>("rider");
   weapons->weaponType = WEAPON::CHARGE_AXE;
   const String common = Motion::COMMON_RIDER_MOTION_DIRECTORY_PATH;
   EXPECT_EQ(Motion::BattleWaitPath(weapons), common + "0114/tl_pl_com_btl_0114");
   EXPECT_EQ(Motion::CommandWaitPath(weapons), common);
-  auto* setting = game.world.Create<WeaponModelSettingBehaviour>("weapon");
+  auto* setting = game.world.Create<WeaponSettings>("weapon");
   weapons->mainWeaponObj = &setting->gameObject();
   EXPECT_EQ(Motion::CommandWaitPath(weapons), common + "0914/tl_pl_com_btl_0914");
   auto asset = New<WeaponModelSettingAsset>();

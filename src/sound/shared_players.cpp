@@ -91,7 +91,7 @@ void Audio::DestroyPlayersForTitle() {
   RestoreSceneMusic();
 }
 
-String Audio::QuestSoundPath(const String& basePath) { return CollaboPath(basePath, QuestManager::CurrentCollabo()); }
+String Audio::QuestSoundPath(const String& basePath) { return CollaboPath(basePath, QuestManager::CurrentCollaboId()); }
 
 Task Audio::LoadCollaboSystemPlayer() {
   auto file = co_await ResourceLoading::Load<TemplateFile>(QuestSoundPath("Sound/se/system/SeSystemRequestOverride"),
@@ -106,7 +106,7 @@ Task Audio::LoadCollaboSystemPlayer() {
 void Audio::DestroyCollaboSystemPlayer() { DestroyShared(sharedPlayers->_collaboSystemPlayer); }
 
 Task Audio::LoadCollaboCallPlayer(std::uint64_t lifeSpan) {
-  if (CollaboCallPlayer() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
+  if (CollaboCallPlayer() || QuestManager::CurrentCollaboId().IsNullOrEmpty()) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
       QuestSoundPath("Sound/se/general/snd_general_srqr"), lifeSpan);
   if (table) sharedPlayers->_collaboCallPlayer = AddLastingPlayer(*World::Current().New(CollaboPlayerName), table);

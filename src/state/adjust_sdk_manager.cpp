@@ -73,7 +73,7 @@ void AdjustSDKManager::Init() {
                _storyQuestTokenList.value);
   _tokenOfContent = TokensBy([](auto& entry) { return entry._contentReleaseId; }, _contentReleaseTokenList.value);
   _tokenOfRank = TokensBy([](auto& entry) { return entry._userRank; }, _userRankTokenList.value);
-  _tokenOfQuest = TokensBy([](auto& entry) { return entry._questId; }, _questForResemaraTokenList.value);
+  _tokenOfQuest = TokensBy([](auto& entry) { return entry._questId; }, _restartQuestTokenList.value);
 }
 
 String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }

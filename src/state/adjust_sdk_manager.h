@@ -44,7 +44,7 @@ bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to);
 bool ReadSetting(const Json& from, std::vector<AdjustRestartQuest>& to);
 
 VELDEN_ENUM(AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED,
-            NOT_SUPPORT = 999)
+            NOT_SUPPORTED = 999)
 
 class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
  public:
@@ -67,7 +67,7 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   String GetTrackingTargetQuestId() const { return _trackingTargetQuestId; }
   bool MayAskToTrack() const { return false; }
   TRACKING_AUTHORIZATION_STATUS GetTrackingAuthorizationStatus() const {
-    return TRACKING_AUTHORIZATION_STATUS::NOT_SUPPORT;
+    return TRACKING_AUTHORIZATION_STATUS::NOT_SUPPORTED;
   }
   String GetTrackingAuthorizationStatusString() const { return "非対応"; }
   String GetTrackingADID() const;
@@ -85,7 +85,7 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   Setting<std::vector<AdjustStoryQuest>> _storyQuestTokenList{this, "_storyQuestTokenList"};
   Setting<std::vector<AdjustContentRelease>> _contentReleaseTokenList{this, "_contentReleaseTokenList"};
   Setting<std::vector<AdjustUserRank>> _userRankTokenList{this, "_userRankTokenList"};
-  Setting<std::vector<AdjustRestartQuest>> _questForResemaraTokenList{this, "_questForResemaraTokenList"};
+  Setting<std::vector<AdjustRestartQuest>> _restartQuestTokenList{this, "_restartQuestTokenList"};
   Setting<String> _consumePaidOrbToken{this, "_consumePaidOrbToken", ""};
   Setting<String> _trackingTargetQuestId{this, "_trackingTargetQuestId", ""};
 

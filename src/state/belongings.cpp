@@ -42,12 +42,12 @@ static std::uint32_t OrbsOf(EnumOrbType kind) {
 std::uint32_t Stock::FreeOrbs() { return OrbsOf(EnumOrbType::FREE); }
 std::uint32_t Stock::PaidOrbs() { return OrbsOf(EnumOrbType::PAY); }
 
-bool Stock::WriteOrbsAfter(String& freeNumText, String& paidNumText, std::int64_t useNum) {
+bool Stock::WriteOrbsAfter(String& freeText, String& paidText, std::int64_t spent) {
   std::int64_t free = FreeOrbs(), paid = PaidOrbs();
-  std::int64_t fromFree = std::min<std::int64_t>(free, useNum), fromPaid = std::min(paid, useNum - fromFree);
-  freeNumText = Format("{0}→{1}", free, free - fromFree);
-  paidNumText = Format("{0}→{1}", paid, paid - fromPaid);
-  return fromFree + fromPaid == useNum;
+  std::int64_t fromFree = std::min<std::int64_t>(free, spent), fromPaid = std::min(paid, spent - fromFree);
+  freeText = Format("{0}→{1}", free, free - fromFree);
+  paidText = Format("{0}→{1}", paid, paid - fromPaid);
+  return fromFree + fromPaid == spent;
 }
 
 void Stock::ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore) {

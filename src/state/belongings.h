@@ -14,7 +14,7 @@ struct Stock {
   static std::uint32_t PaidOrbs();
   // What spending so many would leave: "10→0", the free ones first. False: they don't suffice.
   // Formerly CulcUseOrb.
-  static bool WriteOrbsAfter(String& freeNumText, String& paidNumText, std::int64_t useNum);
+  static bool WriteOrbsAfter(String& freeText, String& paidText, std::int64_t spent);
   static void ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore);  // reports those that are gone
   static std::uint32_t GetItemAmount(EnumItemType itemType, const String& itemId);
   static std::uint32_t GetEventPointTotalAmount(const String& itemId);

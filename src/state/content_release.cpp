@@ -65,7 +65,7 @@ bool ContentRelease::IsBlessingOpen(const String& cityId) {
 
 bool ContentRelease::MayAskForReview() {
   const char* answer = !VeldenManager::state->contentRelease.ContainsKey(ReviewContent) ? "ReviewCheck NG1"
-                       : LoadLocal<LocalGachaReviewData>()->isGacha5Get                 ? "ReviewCheck NG2"
+                       : LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars           ? "ReviewCheck NG2"
                                                                                         : nullptr;
   Log::Debug(answer ? answer : "ReviewCheck OK");
   return !answer;

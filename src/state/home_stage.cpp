@@ -36,11 +36,11 @@ bool HomeStage::TakeReviewOccasion() {
   constexpr std::uint64_t Week = 7 * SecondsOfADay;
   if (World::Current().activeScene().name != SceneName::Home) return false;
   auto review = LoadLocal<LocalGachaReviewData>();
-  if (!review->isGacha5Get) return false;
-  review->isGacha5Get = false;
+  if (!review->hasDrawnFiveStars) return false;
+  review->hasDrawnFiveStars = false;
   std::uint64_t now = Utility::GetServerTimeNow();
-  bool isTime = !review->reviewLastTime || now >= review->reviewLastTime + Week;
-  if (isTime) review->reviewLastTime = now;
+  bool isTime = !review->lastAskedAt || now >= review->lastAskedAt + Week;
+  if (isTime) review->lastAskedAt = now;
   SaveLocal(review);
   return isTime;
 }

@@ -15,11 +15,11 @@ struct OutputOfferWallList_ScheduleClass;
 struct HomeState {
   HomeState();
 
-  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList = Empty;
+  List<Ref<MasterHomeBannerNoticeRecord>> homeBanners = Empty;
   bool ShowsSpecialBanners = true;
   List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> backgroundSchedule = Empty;
   Ref<OutputHomeBackgroundSchedule_ScheduleClass> currentBackground;  // in force when "Home" was last entered
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;
+  List<Ref<OutputOfferWallList_ScheduleClass>> offers = Empty;
   Ptr<GameObject> StageObject;  // the stage model on show
 };
 

@@ -12,19 +12,19 @@
 namespace velden {
 namespace {
 
-using Categories = List<Ref<QuestCategoryInfo>>;
+using Entries = List<Ref<QuestListEntry>>;
 
 struct FoundNode {
-  Ref<QuestCategoryInfo> entry;
+  Ref<QuestListEntry> entry;
   Ref<QuestNodeInfo> node;
 };
-FoundNode FindNode(const Categories& categories, EnumQuestCategory category, const String& nodeId) {
-  for (auto& entry : categories)
+FoundNode FindNode(const Entries& entries, EnumQuestCategory category, const String& nodeId) {
+  for (auto& entry : entries)
     if (auto node = entry->FindNode(category, nodeId)) return {entry, node};
   return {};
 }
 FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool onlyOpen) {
-  FoundNode found = FindNode(QuestLookups::GetCategoryList(tab), category, nodeId);
+  FoundNode found = FindNode(QuestLookups::EntriesOf(tab), category, nodeId);
   bool isHidden = found.node && onlyOpen && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
   return isHidden ? FoundNode{} : found;
 }
@@ -66,15 +66,15 @@ bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>
 }
 
 // Behind a door that is still shut, they would call for nothing.
-bool HasPlaysLeft(const Categories& categories, const char* contentReleaseId) {
+bool HasPlaysLeft(const Entries& entries, const char* contentReleaseId) {
   bool isShut = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
                 !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
-  return !isShut && categories.Any([](auto& category) { return category->HasPlaysLeft(); });
+  return !isShut && entries.Any([](auto& category) { return category->HasPlaysLeft(); });
 }
 
 }  // namespace
 
-Categories QuestLookups::GetCategoryList(EnumQuestListTabType tab) {
+Entries QuestLookups::EntriesOf(EnumQuestListTabType tab) {
   const VeldenState& state = *VeldenManager::state;
   switch (tab) {
     case EnumQuestListTabType::STORY:
@@ -90,7 +90,7 @@ Categories QuestLookups::GetCategoryList(EnumQuestListTabType tab) {
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
       return state.quests->disasterQuestList;
     default:
-      return Categories::Empty();
+      return Entries::Empty();
   }
 }
 
@@ -110,15 +110,15 @@ String QuestLookups::NodeOfQuest(EnumQuestCategory category, const String& quest
   return quest ? quest->MasterQuestNodeId : "";
 }
 
-Ref<QuestCategoryInfo> QuestLookups::FindEntry(EnumQuestListTabType tab, EnumQuestCategory category,
-                                               const String& nodeId, bool onlyOpen) {
+Ref<QuestListEntry> QuestLookups::FindEntry(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
+                                            bool onlyOpen) {
   return FindNode(tab, category, nodeId, onlyOpen).entry;
 }
 
-Ref<QuestCategoryInfo> QuestLookups::FindGroup(EnumQuestListTabType tab, EnumQuestCategory, const String& nodeGroupId,
-                                               bool onlyOpen) {
-  auto categories = GetCategoryList(tab);
-  auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
+Ref<QuestListEntry> QuestLookups::FindGroup(EnumQuestListTabType tab, EnumQuestCategory, const String& nodeGroupId,
+                                            bool onlyOpen) {
+  auto entries = EntriesOf(tab);
+  auto* found = entries.Find([&](auto& entry) { return entry->Group->Id == nodeGroupId; });
   if (!found || (onlyOpen && !(*found)->HasOpenNode() && !(*found)->IsAlwaysListed())) return nullptr;
   return *found;
 }
@@ -136,9 +136,9 @@ Ref<CommonQuestInfo> QuestLookups::FindQuest(EnumQuestListTabType tab, EnumQuest
 
 EnumQuestListTabType QuestLookups::TabOfNode(EnumQuestCategory category, const String& nodeId) {
   const VeldenState& s = *VeldenManager::state;
-  for (auto& categories : {s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList,
-                           s.quests->challengeQuestList, s.quests->battleArenaQuestList, s.quests->disasterQuestList})
-    if (auto node = FindNode(categories, category, nodeId).node)
+  for (auto& entries : {s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList,
+                        s.quests->challengeQuestList, s.quests->battleArenaQuestList, s.quests->disasterQuestList})
+    if (auto node = FindNode(entries, category, nodeId).node)
       return static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum);
   return EnumQuestListTabType::NONE;
 }

@@ -8,20 +8,20 @@ namespace velden {
 struct CommonQuestInfo;
 enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
-struct QuestCategoryInfo;
+struct QuestListEntry;
 struct QuestNodeInfo;
 
 // Formerly in VeldenManager.
 struct QuestLookups {
-  static List<Ref<QuestCategoryInfo>> GetCategoryList(EnumQuestListTabType tab);
+  static List<Ref<QuestListEntry>> EntriesOf(EnumQuestListTabType tab);
   static bool HasDailyPlaysLeft();
   static bool HasEventPlaysLeft();
   static bool HasChallengePlaysLeft();
   static String NodeOfQuest(EnumQuestCategory category, const String& questId);
-  static Ref<QuestCategoryInfo> FindEntry(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
-                                          bool onlyOpen);
-  static Ref<QuestCategoryInfo> FindGroup(EnumQuestListTabType tab, EnumQuestCategory category,
-                                          const String& nodeGroupId, bool onlyOpen);
+  static Ref<QuestListEntry> FindEntry(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
+                                       bool onlyOpen);
+  static Ref<QuestListEntry> FindGroup(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeGroupId,
+                                       bool onlyOpen);
   static Ref<QuestNodeInfo> FindListedNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
                                            bool onlyOpen);
   static Ref<CommonQuestInfo> FindQuest(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,

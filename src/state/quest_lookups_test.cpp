@@ -35,8 +35,8 @@ class QuestLookupsTest : public testing::Test, protected Game {
       node->CommonQuestInfos.Add(New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = quest, .SelfEndDate = 100}));
     return node;
   }
-  static Ref<QuestCategoryInfo> Entry(std::initializer_list<Ref<QuestNodeInfo>> nodes) {
-    auto entry = New<QuestCategoryInfo>();
+  static Ref<QuestListEntry> Entry(std::initializer_list<Ref<QuestNodeInfo>> nodes) {
+    auto entry = New<QuestListEntry>();
     entry->NodeList = nodes;
     return entry;
   }
@@ -47,7 +47,7 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
   hidden->NodeInfo->EndDate = 49;
   hidden->NodeInfo->TabEnum = 3;
   auto first = Entry({Node(CATEGORY::EVENT_QUEST, "d"), hidden}), second = Entry({open});
-  first->QuestCommonNodeGroupInfo->Id = "group";
+  first->Group->Id = "group";
   state.quests->dailyQuestList = {first, second};
   open->NodeInfo->TabEnum = 2;
   state.quests->eventQuestList = {second};
@@ -76,16 +76,16 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
 }
 
 TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
-  FillTable<MasterQuestDailyNode>("Id | IsPlayCount\ncounted | 1\nfree | 0");
+  FillTable<MasterQuestDailyNode>("Id | HasPlayCount\ncounted | 1\nfree | 0");
   auto counted = Node(CATEGORY::DAILY_QUEST, "counted", {"q"}), free = Node(CATEGORY::DAILY_QUEST, "free", {"q"});
-  counted->NodeInfo->PlayCount = free->NodeInfo->PlayCount = 2;
+  counted->NodeInfo->PlaysLeft = free->NodeInfo->PlaysLeft = 2;
   state.quests->dailyQuestList = {Entry({free})};
   EXPECT_FALSE(QuestLookups::HasDailyPlaysLeft());
   state.quests->dailyQuestList.Add(Entry({counted}));
   EXPECT_TRUE(QuestLookups::HasDailyPlaysLeft());
   EXPECT_FALSE(QuestLookups::HasEventPlaysLeft());
   for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLock = is; }),
-                              {[&](bool is) { counted->NodeInfo->PlayCount = is ? 0 : 2; }},
+                              {[&](bool is) { counted->NodeInfo->PlaysLeft = is ? 0 : 2; }},
                               {[&](bool is) { counted->NodeInfo->EndDate = is ? 49 : 100; }},
                               {[&](bool is) { counted->CommonQuestInfos[0]->IsLock = is; }},
                               {[&](bool is) { counted->CommonQuestInfos[0]->SelfEndDate = is ? 49 : 100; }}}) {
@@ -96,7 +96,7 @@ TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
 }
 
 TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
-  FillTable<MasterQuestEventNode>("Id | IsPlayCount\nnode | 1");
+  FillTable<MasterQuestEventNode>("Id | HasPlayCount\nnode | 1");
   auto node = Node(CATEGORY::EVENT_QUEST, "node", {"q1", "q2"}), story = Node(CATEGORY::STORY_QUEST, "node", {"q1"});
   struct Case {
     TARGET type;

@@ -11,7 +11,7 @@ struct CommonCampaignQuestCountAdd;
 struct CommonCampaignQuestProficiencyExp;
 struct CommonCampaignQuestStamina;
 struct CommonEventInfo;
-struct QuestCategoryInfo;
+struct QuestListEntry;
 struct QuestOrder;
 struct QuestSkipInfo;
 struct TalkSceneData;
@@ -20,12 +20,12 @@ enum class QuestOrder_EnumQuestOrderDifficulty : std::int32_t;
 struct QuestsState {
   QuestsState();
 
-  List<Ref<QuestCategoryInfo>> mainStoryQuestList = Empty;
-  List<Ref<QuestCategoryInfo>> dailyQuestList = Empty;
-  List<Ref<QuestCategoryInfo>> eventQuestList = Empty;
-  List<Ref<QuestCategoryInfo>> challengeQuestList = Empty;
-  List<Ref<QuestCategoryInfo>> battleArenaQuestList = Empty;
-  List<Ref<QuestCategoryInfo>> disasterQuestList = Empty;
+  List<Ref<QuestListEntry>> mainStoryQuestList = Empty;
+  List<Ref<QuestListEntry>> dailyQuestList = Empty;
+  List<Ref<QuestListEntry>> eventQuestList = Empty;
+  List<Ref<QuestListEntry>> challengeQuestList = Empty;
+  List<Ref<QuestListEntry>> battleArenaQuestList = Empty;
+  List<Ref<QuestListEntry>> disasterQuestList = Empty;
   Lazy<QuestSkipInfo> questSkipInfo;
   List<Ref<CommonEventInfo>> EventInfoList = Empty;
   List<Ref<CommonCampaignQuestCountAdd>> campaignQuestCountAddList = Empty;

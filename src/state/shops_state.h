@@ -7,7 +7,7 @@
 namespace velden {
 
 class ShopReleaseManager;
-class ShopStateManager;
+class ShopNews;
 struct CommonGachaInfo;
 struct SeasonPassStanding;
 struct ShopDetailInfo;
@@ -20,7 +20,7 @@ struct ShopsState {
   List<Ref<ShopInfo>> shopList = Empty;
   List<Ref<ShopDetailInfo>> shopDetailList = Empty;
   Lazy<LevelUpPacks> levelUpPacks;
-  Lazy<ShopStateManager> _shopStateManager;
+  Lazy<ShopNews> shopNews;
   Lazy<ShopReleaseManager> _shopReleaseManager;
   Lazy<SeasonPassStanding> seasonPassInfo;
   List<Ref<CommonGachaInfo>> GachaList = Empty;

@@ -11,8 +11,8 @@ namespace velden {
 
 VELDEN_COMPONENT(SortFilterManager)
 
-List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::SwitchAsStored(
-    const List<Ref<FilterInfo>>& list) const {
+List<Ref<SortModalController_FilterSwitch>> SortFilterSettingData::SwitchAsStored(
+    const List<Ref<FilterSwitch>>& list) const {
   if (_filterList.IsNull()) return list;
   for (auto& filter : list)
     if (auto* stored = _filterList.Find([&](auto& stored) { return stored->Key == filter->Key; }))
@@ -20,7 +20,7 @@ List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::SwitchAsSt
   return list;
 }
 // Two lists may share a setting. What only the other one offers stays as it was.
-void SortFilterSettingData::StoreSwitches(const List<Ref<FilterInfo>>& list) {
+void SortFilterSettingData::StoreSwitches(const List<Ref<FilterSwitch>>& list) {
   auto before = std::exchange(_filterList, List<Ref<FilterData>>::Empty());
   for (auto& filter : list) _filterList.Add(New<FilterData>(filter->Key, filter->Value));
   if (before.IsNull()) return;

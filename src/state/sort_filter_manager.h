@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct PartySortModalController_FilterInfo;
+struct SortModalController_FilterSwitch;
 struct SortFilterLocalData;
 struct TavrinInfo;
 
@@ -28,13 +28,14 @@ struct FilterTavrinData {
 
 // Of one list. A screen makes a new one to store what the player chose.
 struct SortFilterSettingData {
-  using FilterInfo = PartySortModalController_FilterInfo;
+  using FilterSwitch = SortModalController_FilterSwitch;
   std::int32_t _sortType{};
   List<Ref<FilterData>> _filterList = List<Ref<FilterData>>::Empty();
   Ref<FilterTavrinData> _filterTavrin = New<FilterTavrinData>();
 
-  List<Ref<FilterInfo>> SwitchAsStored(const List<Ref<FilterInfo>>& list) const;  // switched as stored; the same list
-  void StoreSwitches(const List<Ref<FilterInfo>>& list);
+  List<Ref<FilterSwitch>> SwitchAsStored(
+      const List<Ref<FilterSwitch>>& list) const;  // switched as stored; the same list
+  void StoreSwitches(const List<Ref<FilterSwitch>>& list);
   Ref<TavrinInfo> FilterTavrin() const;  // null: any tavrin
   void StoreFilterTavrin(const Ref<TavrinInfo>& info);
 };

@@ -10,13 +10,13 @@ namespace velden {
 namespace {
 
 constexpr auto Riders = SortFilterManager::TYPE::SELECT_RIDER;
-using Filters = List<Ref<SortFilterSettingData::FilterInfo>>;
+using Filters = List<Ref<SortFilterSettingData::FilterSwitch>>;
 
 class SortFilterTest : public testing::Test, protected Game {
  protected:
   static Filters MakeFilters(bool attack, bool defence) {
-    return {New<SortFilterSettingData::FilterInfo>("タイプ・攻撃", attack),
-            New<SortFilterSettingData::FilterInfo>("タイプ・防御", defence)};
+    return {New<SortFilterSettingData::FilterSwitch>("タイプ・攻撃", attack),
+            New<SortFilterSettingData::FilterSwitch>("タイプ・防御", defence)};
   }
   static Ref<SortFilterSettingData> Setting(const Filters& filters, const Ref<TavrinInfo>& tavrin = nullptr) {
     auto setting = New<SortFilterSettingData>();
@@ -56,11 +56,11 @@ TEST_F(SortFilterTest, AScreenFindsItsSettingAgain) {
   EXPECT_EQ(stored->_sortType, 3);
   EXPECT_EQ(stored->FilterTavrin()->Tavrin, "homura_5");
   Filters shown = MakeFilters(true, false);
-  shown.Add(New<SortFilterSettingData::FilterInfo>("タイプ・回復", true));
+  shown.Add(New<SortFilterSettingData::FilterSwitch>("タイプ・回復", true));
   stored->SwitchAsStored(shown);
   EXPECT_TRUE(!shown[0]->Value && shown[1]->Value && shown[2]->Value) << "what is not stored stays as it is";
 
-  stored->StoreSwitches({New<SortFilterSettingData::FilterInfo>("タイプ・攻撃", true)});
+  stored->StoreSwitches({New<SortFilterSettingData::FilterSwitch>("タイプ・攻撃", true)});
   shown = stored->SwitchAsStored(MakeFilters(false, false));
   EXPECT_TRUE(shown[0]->Value && shown[1]->Value) << "what only another list offers stays, too";
 

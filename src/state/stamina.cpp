@@ -36,7 +36,7 @@ std::uint64_t Stamina::SecondsToNext(std::uint64_t now, StaminaPace pace) const 
 // It stands still until the servers have told of it, and at the title, which lets the tables go.
 QuestStamina QuestStamina::Now() {
   const VeldenState& state = *VeldenManager::state;
-  Stamina last{state.questStaminaLastNow, state.questStaminaMax, state.questStaminaLastRecoverTime};
+  Stamina last{state.questStaminaAtLastRecovery, state.questStaminaMax, state.questStaminaLastRecoverTime};
   if (!last.at || !MasterConfig::Instance().Count()) return {last.amount, last.max};
   std::uint64_t now = Utility::GetServerTimeNow();
   std::uint32_t limit = ConstantOf(EnumDefine::STAMINA_LIMIT);

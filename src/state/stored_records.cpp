@@ -23,15 +23,14 @@
 namespace velden {
 
 VELDEN_RECORDS(AssetBundleLocalData, MasterDataLocalData, BattleInterruptionData, NumberedSettings)
-VELDEN_RECORDS(UserLocalData, LocalGachaReviewData, TopicSettingData, TotalCombatPowerLocalData, GPGSLocalData,
+VELDEN_RECORDS(UserLocalData, LocalGachaReviewData, TopicSettingData, TotalCombatPowerLocalData, GameServicesLocalData,
                SortFilterLocalData)
 VELDEN_RECORDS(OptionLocalData, NotificationLocalData, EmblemNewNotifyLocalData, BeginnerMissionLocalData,
                GameMissionNotifyLocalData, PartySkillNewAppearData, PartySkillNewLocalData,
                ContentFirstViewTutorialData, DebugConnect)
 VELDEN_RECORDS(RaidLocalData, TowerLocalData, BattleArenaLocalData)
 VELDEN_RECORDS(LocalSerialCodeData, LocalTowerBlessData, LocalQuestData, LocalNotStartQuestData, LocalViewedNodeData)
-VELDEN_RECORDS(AutoQuestRestartCheckLocalData, AutoQuestRestartLocalData, DodevoDidivaDisasterLocalData,
-               DodevoDidivaDisasterNotifyLocalData, OrderDifficultyLocalData)
+VELDEN_RECORDS(LapHelpMark, LapTally, DisasterLocalData, DisasterNotifyLocalData, OrderDifficultyLocalData)
 VELDEN_RECORDS(ZuvePointLimitLocalData, SpecialPassLocalData, ShopPurchaseAgeConfirmData, ShopReleaseData,
                ShopStateData)
 

@@ -40,9 +40,9 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
   filters._sortFilterSetting[SortFilterManager_TYPE::SELECT_ACCESSORY] = New<SortFilterSettingData>();
   EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\x90\x93\xC0\xC0\0"s);
 
-  std::string restart = Encode(New<AutoQuestRestartLocalData>());
+  std::string restart = Encode(New<LapTally>());
   EXPECT_EQ(restart.substr(0, 3), "\xDC\0\x1E"s);
-  Codec codec = CodecOf<Ref<AutoQuestRestartLocalData>>::value;
+  Codec codec = CodecOf<Ref<LapTally>>::value;
   EXPECT_EQ(codec.Fields()[20].codec->kind, WireKind::RESERVED);
 
   struct {
@@ -62,7 +62,7 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
       {Encode(New<NotificationLocalData>()), "\x95"},
       {Encode(New<ContentFirstViewTutorialData>()), "\x91"},
       {Encode(New<DailyLocalSaveData>()), "\x94"},
-      {Encode(New<DodevoDidivaDisasterNotifyLocalData>()), "\x95"},
+      {Encode(New<DisasterNotifyLocalData>()), "\x95"},
       {Encode(New<DebugConnect>()), "\x96"},
   };
   for (auto& record : records) EXPECT_EQ(record.encoded.substr(0, record.start.size()), record.start);
@@ -101,10 +101,10 @@ TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
   EXPECT_FALSE(power.NoteRecord(100));
   power.Save();
   TotalCombatPowerLocalData loaded;
-  loaded.preGradeId = 5;
+  loaded.lastSeenGrade = 5;
   loaded.Load();
   EXPECT_EQ(loaded.totalCombatPower, 100);
-  EXPECT_EQ(loaded.preGradeId, 0);
+  EXPECT_EQ(loaded.lastSeenGrade, 0);
   LocalSaveManager::Save(power.SAVE_DATA_NAME, "\xC1", LocalSaveManager::SavePath());  // what can't be decoded ...
   loaded.Load();
   EXPECT_EQ(loaded.totalCombatPower, 100);  // ... changes nothing

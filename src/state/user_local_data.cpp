@@ -8,7 +8,7 @@
 namespace velden {
 
 static bool WriteUserLocalData(const Ref<UserLocalData>& data) {
-  return LocalSaveManager::SaveMark(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
+  return LocalSaveManager::TrySave(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
 }
 
 void UserLocalData::ResetToDefaults() { *this = {.PartySetNo = 1, .SpeedType = 1}; }

@@ -7,9 +7,9 @@ namespace velden {
 struct UserLocalData {
   static constexpr auto USERLOCAL_DATA_NAME = "userLocal.dat";
   std::uint32_t PartySetNo{};         // the selected party, from 1
-  std::uint32_t SpeedType{};          // a BattleTimeScaleController::SPEED_TYPE
-  bool IsDemoSkip{};                  // battles without their demos
-  std::uint32_t AutoType{};           // a BattleController::AUTO_TYPE
+  std::uint32_t SpeedType{};          // a BattleSpeed::SPEED_TYPE
+  bool SkipsDemos{};                  // battles without their demos
+  std::uint32_t AutoType{};           // a BattleConductor::AUTO_TYPE
   std::int32_t ScrollChapterIndex{};  // where the list of chapters was left
 
   void ResetToDefaults();

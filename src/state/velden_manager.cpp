@@ -42,7 +42,7 @@ void VeldenManager::Clear() {
            s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
            s.quests->battleArenaQuestList, s.quests->disasterQuestList, s.shops->shopList, s.shops->shopDetailList,
            s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
-           s.quests->campaignQuestStaminaList, s.home->_offerWallList, s.relations);
+           s.quests->campaignQuestStaminaList, s.home->offers, s.relations);
   *s.roster->tavrinProficiencyReleaseLimitLevel = {};
   s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};

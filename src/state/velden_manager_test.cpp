@@ -178,7 +178,7 @@ TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {
   auto draw = [] {
     bool isArmed = ContentRelease::MayAskForReview();
     auto review = LoadLocal<LocalGachaReviewData>();
-    review->isGacha5Get = true;
+    review->hasDrawnFiveStars = true;
     SaveLocal(review);
     return isArmed;
   };

@@ -14,7 +14,7 @@ namespace velden {
 class SeenEmblems;
 class StoryReleaseNotices;
 enum class EnumRelation : std::int32_t;
-struct AutoQuestRestartLocalData;
+struct LapTally;
 struct CommonBoxEmblem;
 struct CommonCombatPowerGroupRankingInfo;
 struct CommonUserMessage;
@@ -35,12 +35,12 @@ struct VeldenState {
   VeldenState();
 
   // What an answer has changed. Whoever shows it holds a Listening.
-  Event<> onBelongings;  // items, level and stamina
-  Event<> onNotices;     // what is open, free or waiting for the player, as the footer's buttons say
-  Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
-  Event<const String&> onRelation;                  // how another player stands to this one: his id
-  Event<const Array<String>&> onLikes;              // whom the player has liked just now: their ids
-  Event<> onOwnLook;                                // his profile has closed, where he can change it
+  Event<> onBelongings;                 // items, level and stamina
+  Event<> onNotices;                    // what is open, free or waiting for the player, as the footer's buttons say
+  Event<const LapTally&> onTally;       // of an auto lap
+  Event<const String&> onRelation;      // how another player stands to this one: his id
+  Event<const Array<String>&> onLikes;  // whom the player has liked just now: their ids
+  Event<> onOwnLook;                    // his profile has closed, where he can change it
 
   // the player
   String _playerName = "リーダー";  // read through VeldenManager::playerName
@@ -55,11 +55,12 @@ struct VeldenState {
   MissingNews refreshIsMissing;        // after an action: home, or a scene that shows them, asks for all
   MissingNews rewardsAreMissing;       // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaMax = 0;
-  std::uint32_t questStaminaLastNow = 0;  // at questStaminaLastRecoverTime; QuestStamina::Now() counts on from there
+  std::uint32_t questStaminaAtLastRecovery =
+      0;  // at questStaminaLastRecoverTime; QuestStamina::Now() counts on from there
   std::uint64_t questStaminaLastRecoverTime = 0;
   std::uint32_t zuvePointBonusRate = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
-  String emblemResourceId;
+  String wornEmblemId;
   List<Ref<CommonBoxEmblem>> EmblemList = Empty;
   Lazy<velden::SeenEmblems> SeenEmblems;
   List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;

@@ -115,7 +115,7 @@ TEST_F(InterruptedWritingTest, TheListOfDownloadedFilesLosesNothing) {
     added += lists.localFiles.Count() - before;
     for (auto& [name, file] : lists.localFiles) {
       ASSERT_EQ(name, file->File);
-      ASSERT_EQ(file->CRC, String(DigestText(name.view())));
+      ASSERT_EQ(file->Digest, String(DigestText(name.view())));
     }
     ASSERT_TRUE(lists.SaveLocalList());  // the next start does so
   });

@@ -18,7 +18,7 @@ bool TotalCombatPowerLocalData::NoteRecord(std::uint32_t power) {
   return true;
 }
 
-void GPGSLocalData::Save() const { SaveLocal(*this); }
-void GPGSLocalData::Load() { LoadLocal(*this); }
+void GameServicesLocalData::Save() const { SaveLocal(*this); }
+void GameServicesLocalData::Load() { LoadLocal(*this); }
 
 }  // namespace velden

@@ -13,8 +13,8 @@ struct SortFilterSettingData;
 struct LocalGachaReviewData {
   static constexpr auto SAVE_DATA_NAME = "LocalGachaReviewData.dat";
   bool isGachaReviewEnd{};
-  bool isGacha5Get{};              // a draw brought a rider of five stars: a reason to ask for a review
-  std::uint64_t reviewLastTime{};  // when the player was last asked, in Unix seconds; 0: never
+  bool hasDrawnFiveStars{};     // a draw brought a rider of five stars: a reason to ask for a review
+  std::uint64_t lastAskedAt{};  // when the player was last asked, in Unix seconds; 0: never
 
   void Save() const;
   void Load();
@@ -22,8 +22,8 @@ struct LocalGachaReviewData {
 
 struct TopicSettingData {
   static constexpr auto SAVE_DATA_NAME = "topicsetting.dat";
-  String _executeSuffix = "";  // the last character of the user id whose push topics were put in order
-  bool _executeFlag{};
+  String _topicSuffix = "";  // the last character of the user id whose push topics were put in order
+  bool _isDone{};
 
   void Save() const;
   void Load();
@@ -36,16 +36,16 @@ struct TotalCombatPowerLocalData {
   std::uint64_t resultCheckedId{};
   std::uint64_t joinCheckedId{};
   std::uint64_t reminderCheckedId{};
-  std::uint32_t preGradeId{};
+  std::uint32_t lastSeenGrade{};
 
   bool NoteRecord(std::uint32_t power);  // true: it is a new record; not saved yet
   void Save() const;
   void Load();
 };
 
-struct GPGSLocalData {
+struct GameServicesLocalData {
   static constexpr auto SAVE_DATA_NAME = "gpgs.dat";
-  bool _refusalLogin{};  // the player doesn't want the platform's game services
+  bool _refusesLogin{};  // the player doesn't want the platform's game services
 
   void Save() const;
   void Load();

@@ -72,7 +72,7 @@ void LocalSaveManager::Save(const String& name, std::string_view data, const Str
   if (!ReplaceFile(target, EncryptedFile(data))) throw SaveFailure("can't write " + target.str());
 }
 
-bool LocalSaveManager::SaveMark(const String& name, std::string_view data, const String& path) {
+bool LocalSaveManager::TrySave(const String& name, std::string_view data, const String& path) {
   try {
     Save(name, data, path);
     return true;
@@ -115,7 +115,7 @@ void LocalSaveManager::PutAside(const String& name) {
 }
 
 void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
-  SaveMark(name, data, CachePathOf(path));
+  TrySave(name, data, CachePathOf(path));
 }
 std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
   return Load(name, CachePathOf(path));
@@ -142,7 +142,7 @@ void LocalSaveManager::DeletePlayersData() {
 
 void LocalSaveManager::DeleteMarks() {
   DeleteAllBut({OptionLocalData::SAVE_DATA_NAME, EcoSettingsFile, NotificationLocalData::SAVE_DATA_NAME,
-                SortFilterLocalData::SAVE_DATA_NAME, GPGSLocalData::SAVE_DATA_NAME, LapsFile,
+                SortFilterLocalData::SAVE_DATA_NAME, GameServicesLocalData::SAVE_DATA_NAME, LapsFile,
                 OrderDifficultyLocalData::SAVE_DATA_NAME});
 }
 

@@ -39,7 +39,7 @@ struct LocalSaveManager {
 
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws SaveFailure
   // For what the game can do without: a failure is only logged. False: it isn't saved.
-  static bool SaveMark(const String& name, std::string_view data, const String& path = "");
+  static bool TrySave(const String& name, std::string_view data, const String& path = "");
   // For what must never be lost: synced to the disk, and only its owner can read it. Throws SaveFailure.
   static void SaveSecret(const String& name, std::string_view data);
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read

@@ -58,7 +58,7 @@ TEST_F(LocalSaveTest, ABrokenFileReadsAsNone) {
 
 TEST_F(LocalSaveTest, ARecordThatCannotBeReadIsMadeAnew) {
   LocalSaveManager::Save(LocalGachaReviewData::SAVE_DATA_NAME, "\x91\xA1x", LocalSaveManager::SavePath());
-  EXPECT_FALSE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
+  EXPECT_FALSE(LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars);
 }
 
 // Whenever the app is killed, they are whole: no other file takes their place.

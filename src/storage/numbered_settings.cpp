@@ -13,12 +13,12 @@ static bool HasPlace(const List<T>& list, std::int32_t index) {
 
 Ref<NumberedSettings> NumberedSettings::Make(std::int32_t flagLength, std::int32_t intLength) {
   auto made = New<NumberedSettings>();
-  made->SetLengthFlag(flagLength);
-  made->SetLengthInteger(intLength);
+  made->SetFlagCount(flagLength);
+  made->SetIntegerCount(intLength);
   return made;
 }
-void NumberedSettings::SetLengthFlag(std::int32_t length) { flags = List<bool>(List<bool>::Items(length)); }
-void NumberedSettings::SetLengthInteger(std::int32_t length) {
+void NumberedSettings::SetFlagCount(std::int32_t length) { flags = List<bool>(List<bool>::Items(length)); }
+void NumberedSettings::SetIntegerCount(std::int32_t length) {
   integers = List<std::int32_t>(List<std::int32_t>::Items(length));
 }
 

@@ -14,8 +14,8 @@ class NumberedSettings {
   List<std::int32_t> integers;
 
   static Ref<NumberedSettings> Make(std::int32_t flagLength, std::int32_t intLength);  // false and 0
-  void SetLengthFlag(std::int32_t length);
-  void SetLengthInteger(std::int32_t length);
+  void SetFlagCount(std::int32_t length);
+  void SetIntegerCount(std::int32_t length);
   void SetFlag(std::int32_t flagIndex, bool value) const;  // beyond the length: ignored
   void SetInteger(std::int32_t index, std::int32_t value) const;
   bool GetFlag(std::int32_t flagIndex) const;

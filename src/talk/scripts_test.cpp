@@ -25,8 +25,8 @@ class ContentScripts : public TalkStage {
   // Presses what even automatic reading waits for.
   void Answer(int pick) {
     if (Popup::IsAnyOpen()) return PressAtMiddleOf(*Popup::Top()->FindDeep("_button1"));
-    if (View().prepButtonAnim->IsActive() && View().prepButtonAnim->IsIn("Stay"))
-      PressAtMiddleOf(View().prepButton->gameObject());
+    if (View().pageButtonAnim->IsActive() && View().pageButtonAnim->IsIn("Stay"))
+      PressAtMiddleOf(View().pageButton->gameObject());
     auto answers = View().selectBlock->GetInChildren<Button>();
     if (!answers.empty() && View().selectBlock->Get<CanvasGroup>()->blocksRaycasts)
       PressAtMiddleOf(answers[pick % answers.size()]->gameObject());

@@ -25,7 +25,7 @@ struct OutputUserLogin {
   Array<std::uint32_t> CompleteForcedOperationListArray;  // of the tutorial
   Array<Ref<CommonUserMessage>> MessageListArray;
   Ref<CommonCombatPowerGroupRankingInfo> GroupRankingInfo;
-  bool SpecialFlag{};             // the home screen shows its special banners, too
+  bool ShowsSpecialBanners{};     // on the home screen
   bool IsDividedFirebaseTopic{};  // push messages come by the last character of the user id
 };
 

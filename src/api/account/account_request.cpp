@@ -43,7 +43,7 @@ String GraphicsName() { return Platform::Current().device.graphics; }
 void ApplyLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
   state.TutorialStep = answer->TutorialStep;
-  state.home->ShowsSpecialBanners = answer->SpecialFlag;
+  state.home->ShowsSpecialBanners = answer->ShowsSpecialBanners;
   Log::Debug("ログイン成功");
   state._playerName = answer->PlayerName;
   state.gameID = answer->GameId;
@@ -85,9 +85,9 @@ void ChangePlayer(const Ref<OutputUserRegister>& account) {
   *Disaster::state = {};
   LocalSaveManager::DeletePlayersData();
   VeldenManager::state->roster->partySetNo = 1;
-  auto battles = UserLocalData::Load();
-  battles->ScrollChapterIndex = INT32_MAX;  // the newest
-  UserLocalData::Save(battles);
+  auto userData = UserLocalData::Load();
+  userData->ScrollChapterIndex = INT32_MAX;  // the newest
+  UserLocalData::Save(userData);
   SaveAccount(account);  // the old one is there until then
   Platform::Current().crashReports.userId = account->UserId;
 }

@@ -26,7 +26,7 @@ Call<OutputQuestBattleArenaRankingMyRank> ArenaRequest::OwnRank(const String& no
 Call<OutputQuestBattleArenaRankingTop> ArenaRequest::TopHundred(const String& nodeId) {
   return MakeCall<OutputQuestBattleArenaRankingTop>(InputQuestBattleArenaRankingTop{nodeId}, [](const auto& answer) {
     CheckWhole(answer);
-    if (answer->IsExistMe) CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
+    if (answer->ContainsPlayer) CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
   });
 }
 Call<OutputQuestBattleArenaRankingTopList> ArenaRequest::PastTournaments() {

@@ -16,7 +16,8 @@ struct ArenaRequest {
   static Call<OutputQuestBattleArenaRankingHeader> Standings(const String& nodeId);  // in each league
   static Call<OutputQuestBattleArenaRankingScore> BestScore(const String& nodeId, const String& questId);
   static Call<OutputQuestBattleArenaRankingMyRank> OwnRank(const String& nodeId);
-  static Call<OutputQuestBattleArenaRankingTop> TopHundred(const String& nodeId);  // with IsExistMe, MyIndex lies in it
+  static Call<OutputQuestBattleArenaRankingTop> TopHundred(
+      const String& nodeId);  // with ContainsPlayer, MyIndex lies in it
   static Call<OutputQuestBattleArenaRankingTopList> PastTournaments();
   static Call<OutputQuestBattleArenaRankingReward> RankingRewards(const String& nodeId);  // may lack those of the best
   static Call<OutputQuestBattleArenaRankingNormaReward> ScoreRewards(const String& nodeId);

@@ -19,9 +19,9 @@ TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
   ExpectWholeOrNothing(top, answer, [&] { return top.Answer(); });
   Answer(top, answer);
   answer->MyIndex = 1;
-  answer->IsExistMe = false;
+  answer->ContainsPlayer = false;
   Answer(top, answer);
-  EXPECT_FALSE(top.Answer()->IsExistMe);
+  EXPECT_FALSE(top.Answer()->ContainsPlayer);
 }
 
 TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {

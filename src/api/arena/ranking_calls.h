@@ -26,8 +26,8 @@ struct InputQuestBattleArenaRankingTop {
 };
 struct OutputQuestBattleArenaRankingTop {
   Array<Ref<CommonBattleArenaRankingListContent>> RankingListArray;  // empty: still being counted
-  bool IsExistMe{};
-  std::uint32_t MyIndex{};  // from 0, only with IsExistMe
+  bool ContainsPlayer{};
+  std::uint32_t MyIndex{};  // from 0, only with ContainsPlayer
 };
 
 struct CommonBattleArenaRankingTopListInfo {
@@ -50,7 +50,7 @@ struct InputQuestBattleArenaRankingMyRank {
 };
 struct OutputQuestBattleArenaRankingMyRank {
   std::uint32_t Difficulty{};
-  std::uint32_t RankingMax{};
+  std::uint32_t RankedPlayers{};
   std::uint32_t Rank{};  // 0: no score yet
   std::uint32_t Score{};
   std::uint32_t NextRankScore{};  // 0: there is no next step

@@ -12,7 +12,7 @@ struct CommonBoxAccessory {
   String MasterAccessoryId;
   std::uint32_t Level{};
   String PassiveSkill;
-  bool IsProtect{};
+  bool IsProtected{};
   std::uint32_t CombatPower{};
   std::uint64_t CreateAt{};
   Array<Ref<CommonPartyEquipedPartyAccessory>> EquipedPartyArray;

@@ -30,7 +30,7 @@ struct OutputBoxAccessoryLevelup {
   std::uint32_t AfterLevel{};
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputBoxAccessorySkillBulk {

@@ -37,12 +37,13 @@ Call<OutputBoxAccessorySell> AccessoryRequest::Sell(const List<Ref<CommonAllItem
   return MakeCall<OutputBoxAccessorySell>(InputBoxAccessorySell{accessories.ToArray()});
 }
 
-Ref<AnyCall> AccessoryRequest::Protect(const String& accessoryId, bool isProtect, std::uint32_t location) {
-  auto apply = [accessoryId, isProtect](const auto& answer) {
+Ref<AnyCall> AccessoryRequest::SetProtected(const String& accessoryId, bool isProtected, std::uint32_t location) {
+  auto apply = [accessoryId, isProtected](const auto& answer) {
     CheckWhole(answer);
-    if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtect = isProtect;
+    if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtected = isProtected;
   };
-  if (isProtect) return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location}, apply);
+  if (isProtected)
+    return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location}, apply);
   return MakeRequest<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location}, apply);
 }
 

@@ -31,7 +31,7 @@ struct AccessoryRequest {
                                                        const Ref<CommonAllItem>& item);
   static Call<OutputBoxAccessorySell> Sell(const List<Ref<CommonAllItem>>& accessories);
   // `location` is the Accessory_MENU_TYPE of the screen.
-  static Ref<AnyCall> Protect(const String& accessoryId, bool isProtect, std::uint32_t location);
+  static Ref<AnyCall> SetProtected(const String& accessoryId, bool isProtected, std::uint32_t location);
 };
 
 }  // namespace velden

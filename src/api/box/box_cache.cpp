@@ -20,10 +20,10 @@ namespace velden {
 namespace {
 
 bool IsKnown(const CommonBoxRider& rider) {
-  return !HasGone<MasterRider>(rider.Rider) && !HasGone<MasterRiderCategory>(rider.MasterRiderCategoryId);
+  return !IsGone<MasterRider>(rider.Rider) && !IsGone<MasterRiderCategory>(rider.MasterRiderCategoryId);
 }
 bool IsKnown(const CommonBoxTavrin& tavrin) {
-  return !HasGone<MasterTavrin>(tavrin.Tavrin) && !HasGone<MasterTavrinCategory>(tavrin.MasterTavrinCategoryId);
+  return !IsGone<MasterTavrin>(tavrin.Tavrin) && !IsGone<MasterTavrinCategory>(tavrin.MasterTavrinCategoryId);
 }
 
 void AppendRider(VeldenState& state, const Ref<CommonBoxRider>& rider) {

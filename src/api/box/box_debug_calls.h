@@ -41,7 +41,7 @@ struct OutputBoxDebugSubFull {};
 struct InputBoxDebugCityBlessLevel {
   static constexpr auto Endpoint = "box/debug/city_bless_level";
   String MasterCityId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
   bool IsAll{};
 };
 struct OutputBoxDebugCityBlessLevel {};
@@ -49,14 +49,14 @@ struct OutputBoxDebugCityBlessLevel {};
 struct InputBoxDebugRiderLevel {
   static constexpr auto Endpoint = "box/debug/rider_level";
   String MasterRiderId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxDebugRiderLevel {};
 
 struct InputBoxDebugRiderPotentialLevel {
   static constexpr auto Endpoint = "box/debug/rider_potential_level";
   String MasterRiderId;
-  std::uint32_t AtPotentialLevel{};
+  std::uint32_t ToPotentialLevel{};
   bool IsAll{};
 };
 struct OutputBoxDebugRiderPotentialLevel {};
@@ -71,7 +71,7 @@ struct OutputBoxDebugRiderTrueLimitBreak {};
 struct InputBoxDebugRiderTrustLevel {
   static constexpr auto Endpoint = "box/debug/rider_trust_level";
   String MasterRiderCategoryId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxDebugRiderTrustLevel {};
 
@@ -79,7 +79,7 @@ struct InputBoxDebugTavrinLevel {
   static constexpr auto Endpoint = "box/debug/tavrin_level";
   String MasterRiderCategoryId;
   String MasterTavrinId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxDebugTavrinLevel {};
 
@@ -88,7 +88,7 @@ struct InputBoxDebugTavrinProficiency {
   String TavrinCategoryId;
   std::uint32_t Level{};
   bool IsAll{};
-  bool IsGirigiri{};  // at the edge of that level
+  bool IsAtEdgeOfLevel{};
 };
 struct OutputBoxDebugTavrinProficiency {};
 

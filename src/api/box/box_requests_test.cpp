@@ -131,7 +131,7 @@ TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
   Answer(TavrinRequest::MoveToStable("aoi", {1, 2}), New<OutputBoxRiderTavrinSendStable>(BoxStock("aoi", {})));
   EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 0);
 
-  Answer(TavrinRequest::Stable("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
+  Answer(TavrinRequest::TavrinsInStable("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
   EXPECT_FALSE(state.roster->tavrinDict.ContainsKey("ren"));
 }
 

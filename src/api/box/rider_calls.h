@@ -13,7 +13,7 @@ struct CommonBoxRiderCategory;
 struct InputBoxRiderLevelup {
   static constexpr auto Endpoint = "box/rider/levelup";
   String MasterRiderId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxRiderLevelup {
   Ref<CommonBoxRider> Rider;
@@ -21,13 +21,13 @@ struct OutputBoxRiderLevelup {
   Array<Ref<CommonAllItem>> RewardItemsArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputTutorialBoxRiderLevelup {
   static constexpr auto Endpoint = "tutorial/box/rider/levelup";
   String MasterRiderId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputTutorialBoxRiderLevelup {
   Ref<CommonBoxRider> Rider;
@@ -36,7 +36,7 @@ struct OutputTutorialBoxRiderLevelup {
   Array<Ref<CommonAllItem>> RewardItemsArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputBoxRiderLimitBreak {
@@ -60,36 +60,36 @@ struct OutputBoxRiderTrueLimitBreak {
 struct InputBoxRiderPotentialLevelup {
   static constexpr auto Endpoint = "box/rider/potential_levelup";
   String MasterRiderId;
-  std::uint32_t AtPotentialLevel{};
+  std::uint32_t ToPotentialLevel{};
 };
 struct OutputBoxRiderPotentialLevelup {
   Ref<CommonBoxRider> Rider;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputBoxRiderTrustLevelup {
   static constexpr auto Endpoint = "box/rider/trust_levelup";
   String MasterRiderCategoryId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxRiderTrustLevelup {
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputTutorialForcedOperationBoxRiderTrustLevelup {
   static constexpr auto Endpoint = "tutorial/forced_operation/box/rider/trust_levelup";
   String MasterRiderCategoryId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputTutorialForcedOperationBoxRiderTrustLevelup {
   Array<std::uint32_t> CompleteForcedOperationListArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputBoxRiderInfo {
@@ -113,7 +113,7 @@ struct InputBoxRiderActiveSkillLevelup {
   static constexpr auto Endpoint = "box/rider/active_skill_levelup";
   String MasterRiderId;
   String ActiveSkillId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxRiderActiveSkillLevelup {
   Ref<CommonBoxRider> Rider;

@@ -32,11 +32,11 @@ void ApplyRiderLevelup(const Ref<OutputBoxRiderLevelup>& answer) {
 
 Ref<OutputBoxRiderLevelup> RiderLevelupOf(const OutputTutorialBoxRiderLevelup& twin) {
   return New<OutputBoxRiderLevelup>(twin.Rider, twin.CityBless, twin.RewardItemsArray, twin.MaxTotalCombatPower,
-                                    twin.TotalCombatPower, twin.PreTotalCombatPower);
+                                    twin.TotalCombatPower, twin.TotalCombatPowerBefore);
 }
 
 Ref<OutputBoxRiderTrustLevelup> TrustLevelupOf(const OutputTutorialForcedOperationBoxRiderTrustLevelup& twin) {
-  return New<OutputBoxRiderTrustLevelup>(twin.MaxTotalCombatPower, twin.TotalCombatPower, twin.PreTotalCombatPower);
+  return New<OutputBoxRiderTrustLevelup>(twin.MaxTotalCombatPower, twin.TotalCombatPower, twin.TotalCombatPowerBefore);
 }
 
 constexpr auto ApplyRider = [](const auto& answer) {
@@ -46,10 +46,10 @@ constexpr auto ApplyRider = [](const auto& answer) {
 
 }  // namespace
 
-Call<OutputBoxRiderLevelup> RiderRequest::LevelUp(const String& riderId, std::uint32_t atLevel) {
+Call<OutputBoxRiderLevelup> RiderRequest::LevelUp(const String& riderId, std::uint32_t toLevel) {
   if (IsInTutorial())
-    return MakeTutorialCall(InputTutorialBoxRiderLevelup{riderId, atLevel}, RiderLevelupOf, ApplyRiderLevelup);
-  return MakeCall<OutputBoxRiderLevelup>(InputBoxRiderLevelup{riderId, atLevel}, ApplyRiderLevelup);
+    return MakeTutorialCall(InputTutorialBoxRiderLevelup{riderId, toLevel}, RiderLevelupOf, ApplyRiderLevelup);
+  return MakeCall<OutputBoxRiderLevelup>(InputBoxRiderLevelup{riderId, toLevel}, ApplyRiderLevelup);
 }
 
 Call<OutputBoxRiderLimitBreak> RiderRequest::LimitBreak(const String& riderId, std::uint32_t breakCount) {
@@ -60,19 +60,19 @@ Call<OutputBoxRiderTrueLimitBreak> RiderRequest::TrueLimitBreak(const String& ri
   return MakeCall<OutputBoxRiderTrueLimitBreak>(InputBoxRiderTrueLimitBreak{riderId, trueBreakCount}, ApplyRider);
 }
 
-Call<OutputBoxRiderPotentialLevelup> RiderRequest::RaisePotential(const String& riderId, std::uint32_t atLevel) {
-  return MakeCall<OutputBoxRiderPotentialLevelup>(InputBoxRiderPotentialLevelup{riderId, atLevel},
+Call<OutputBoxRiderPotentialLevelup> RiderRequest::RaisePotential(const String& riderId, std::uint32_t toLevel) {
+  return MakeCall<OutputBoxRiderPotentialLevelup>(InputBoxRiderPotentialLevelup{riderId, toLevel},
                                                   [](const auto& answer) {
                                                     ApplyRider(answer);
                                                     ApplyCombatPower(answer);
                                                   });
 }
 
-Call<OutputBoxRiderTrustLevelup> RiderRequest::RaiseTrust(const String& riderCategoryId, std::uint32_t atLevel) {
+Call<OutputBoxRiderTrustLevelup> RiderRequest::RaiseTrust(const String& riderCategoryId, std::uint32_t toLevel) {
   if (!HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
-    return MakeTutorialCall(InputTutorialForcedOperationBoxRiderTrustLevelup{riderCategoryId, atLevel}, TrustLevelupOf,
+    return MakeTutorialCall(InputTutorialForcedOperationBoxRiderTrustLevelup{riderCategoryId, toLevel}, TrustLevelupOf,
                             ApplyCombatPower<OutputBoxRiderTrustLevelup>);
-  return MakeCall<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{riderCategoryId, atLevel},
+  return MakeCall<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{riderCategoryId, toLevel},
                                               ApplyCombatPower<OutputBoxRiderTrustLevelup>);
 }
 

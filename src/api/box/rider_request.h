@@ -14,12 +14,12 @@ struct OutputBoxRiderTrustLevelup;
 
 struct RiderRequest {
   // Its twin is sent until the tutorial is over.
-  static Call<OutputBoxRiderLevelup> LevelUp(const String& riderId, std::uint32_t atLevel);
+  static Call<OutputBoxRiderLevelup> LevelUp(const String& riderId, std::uint32_t toLevel);
   static Call<OutputBoxRiderLimitBreak> LimitBreak(const String& riderId, std::uint32_t breakCount);
   static Call<OutputBoxRiderTrueLimitBreak> TrueLimitBreak(const String& riderId, std::uint32_t trueBreakCount);
-  static Call<OutputBoxRiderPotentialLevelup> RaisePotential(const String& riderId, std::uint32_t atLevel);
+  static Call<OutputBoxRiderPotentialLevelup> RaisePotential(const String& riderId, std::uint32_t toLevel);
   // Its answer carries no rider. The twin is sent until the forced operation TRUST_LEVEL_UP is completed.
-  static Call<OutputBoxRiderTrustLevelup> RaiseTrust(const String& riderCategoryId, std::uint32_t atLevel);
+  static Call<OutputBoxRiderTrustLevelup> RaiseTrust(const String& riderCategoryId, std::uint32_t toLevel);
 
   // Bring owned riders up to date.
   static Call<OutputBoxRiderInfo> Riders(const List<String>& riderIds);

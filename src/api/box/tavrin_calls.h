@@ -53,21 +53,21 @@ struct InputBoxRiderTavrinLevelup {
   static constexpr auto Endpoint = "box/rider/tavrin/levelup";
   String MasterRiderCategoryId;
   String MasterTavrinId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxRiderTavrinLevelup {
   Ref<CommonBoxTavrin> Tavrin;
   Array<Ref<CommonAllItem>> RewardItemsArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputTutorialBoxRiderTavrinLevelup {
   static constexpr auto Endpoint = "tutorial/box/rider/tavrin/levelup";
   String MasterRiderCategoryId;
   String MasterTavrinId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputTutorialBoxRiderTavrinLevelup {
   Ref<CommonBoxTavrin> Tavrin;
@@ -75,7 +75,7 @@ struct OutputTutorialBoxRiderTavrinLevelup {
   Array<Ref<CommonAllItem>> RewardItemsArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputBoxRiderTavrinLimitBreak {
@@ -141,7 +141,7 @@ struct InputBoxRiderTavrinActiveSkillLevelup {
   String MasterRiderCategoryId;
   String MasterTavrinId;
   String ActiveSkillId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxRiderTavrinActiveSkillLevelup {
   Ref<CommonBoxTavrin> Tavrin;
@@ -152,7 +152,7 @@ struct InputBoxRiderTavrinTagSkillLevelup {
   String MasterRiderCategoryId;
   String MasterTavrinId;
   String TagSkillId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
 };
 struct OutputBoxRiderTavrinTagSkillLevelup {
   Ref<CommonBoxTavrin> Tavrin;

@@ -35,7 +35,7 @@ void ApplyTavrinLevelup(const Ref<OutputBoxRiderTavrinLevelup>& answer) {
 
 Ref<OutputBoxRiderTavrinLevelup> TavrinLevelupOf(const OutputTutorialBoxRiderTavrinLevelup& twin) {
   return New<OutputBoxRiderTavrinLevelup>(twin.Tavrin, twin.RewardItemsArray, twin.MaxTotalCombatPower,
-                                          twin.TotalCombatPower, twin.PreTotalCombatPower);
+                                          twin.TotalCombatPower, twin.TotalCombatPowerBefore);
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ Call<OutputBoxRiderTavrinSendStable> TavrinRequest::MoveToStable(const String& r
   return MakeCall<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{riderCategoryId, slots}, ApplyStock);
 }
 
-Call<OutputBoxRiderTavrinStable> TavrinRequest::Stable(const String& riderCategoryId) {
+Call<OutputBoxRiderTavrinStable> TavrinRequest::TavrinsInStable(const String& riderCategoryId) {
   return MakeCall<OutputBoxRiderTavrinStable>(InputBoxRiderTavrinStable{riderCategoryId}, [](const auto& answer) {
     for (auto& tavrin : answer->Tavrins->TavrinsArray) CheckTavrin(tavrin);
   });
@@ -70,11 +70,11 @@ Call<OutputBoxRiderTavrinSetName> TavrinRequest::Rename(const String& riderCateg
 }
 
 Call<OutputBoxRiderTavrinLevelup> TavrinRequest::LevelUp(const String& riderCategoryId, const String& tavrinId,
-                                                         std::uint32_t atLevel) {
+                                                         std::uint32_t toLevel) {
   if (IsInTutorial())
-    return MakeTutorialCall(InputTutorialBoxRiderTavrinLevelup{riderCategoryId, tavrinId, atLevel}, TavrinLevelupOf,
+    return MakeTutorialCall(InputTutorialBoxRiderTavrinLevelup{riderCategoryId, tavrinId, toLevel}, TavrinLevelupOf,
                             ApplyTavrinLevelup);
-  return MakeCall<OutputBoxRiderTavrinLevelup>(InputBoxRiderTavrinLevelup{riderCategoryId, tavrinId, atLevel},
+  return MakeCall<OutputBoxRiderTavrinLevelup>(InputBoxRiderTavrinLevelup{riderCategoryId, tavrinId, toLevel},
                                                ApplyTavrinLevelup);
 }
 

@@ -19,7 +19,7 @@ struct TavrinRequest {
                                                         std::uint32_t slotNo);
   static Call<OutputBoxRiderTavrinSendStable> MoveToStable(const String& riderCategoryId,
                                                            const Array<std::uint32_t>& slots);
-  static Call<OutputBoxRiderTavrinStable> Stable(const String& riderCategoryId);
+  static Call<OutputBoxRiderTavrinStable> TavrinsInStable(const String& riderCategoryId);
   static Call<OutputBoxRiderTavrinTransplant> Transfer(const String& fromRiderCategoryId, const String& tavrinId,
                                                        const String& toRiderCategoryId);
 
@@ -29,7 +29,7 @@ struct TavrinRequest {
 
   // Its twin is sent until the tutorial is over.
   static Call<OutputBoxRiderTavrinLevelup> LevelUp(const String& riderCategoryId, const String& tavrinId,
-                                                   std::uint32_t atLevel);
+                                                   std::uint32_t toLevel);
   static Call<OutputBoxRiderTavrinLimitBreak> LimitBreak(const String& riderCategoryId, const String& tavrinId,
                                                          std::uint32_t breakCount);
 

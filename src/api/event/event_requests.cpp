@@ -20,7 +20,7 @@ namespace {
 
 void CheckEvent(const Ref<CommonEventInfo>& event) {
   CheckWhole(event, {"LoopPointRewardInfo"});
-  const CommonEventDhdInfo& disaster = *event->DodevoDidivaDisasterInfo;
+  const CommonEventDisasterInfo& disaster = *event->DisasterInfo;
   if (disaster.TargetNodeIdsArray.Count() > 0) CheckWhole(disaster.LoopPointRewardInfo);  // no other event has one
 }
 

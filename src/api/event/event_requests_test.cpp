@@ -18,15 +18,15 @@ TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
   EXPECT_EQ(request->Body, "\x90");
   auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
   auto late = Filled(CommonEventInfo{.MasterEventBaseId = "late", .StartDate = 4'000'000'000});
-  early->DodevoDidivaDisasterInfo->LoopPointRewardInfo = nullptr;
+  early->DisasterInfo->LoopPointRewardInfo = nullptr;
   auto answer = New<OutputEventList>(OutputEventList{{early, nullptr, late}});
   Answer(request, answer);
   ASSERT_EQ(events.Count(), 2);
   EXPECT_EQ(events[0]->MasterEventBaseId, "late");
 
-  early->DodevoDidivaDisasterInfo->TargetNodeIdsArray = {"node"};
+  early->DisasterInfo->TargetNodeIdsArray = {"node"};
   EXPECT_THROW(Answer(request, answer), BrokenData) << "a disaster without its repeating reward";
-  early->DodevoDidivaDisasterInfo = nullptr;
+  early->DisasterInfo = nullptr;
   EXPECT_THROW(Answer(request, answer), BrokenData);
   EXPECT_EQ(events.Count(), 2);
   Answer(request, New<OutputEventList>());

@@ -108,8 +108,8 @@ struct OutputFriendBlockList {
 struct InputLikeExecute {
   static constexpr auto Endpoint = "like/execute";
   Array<String> TargetUserIdsArray;
-  std::uint32_t Location{};  // EnumLocationId
-  std::uint32_t Doing{};     // 0: one player from his row, 1: all listed at once
+  std::uint32_t Location{};     // EnumLocationId
+  std::uint32_t ToAllListed{};  // 0: one player from his row, 1: all listed at once
 };
 struct OutputLikeExecute {
   Array<String> LikedUserIdsArray;  // whom it reached

@@ -1,4 +1,4 @@
-// Gacha banners, draws and their odds.
+// Gacha banners, draws and their odds. A `Prob` is a part of 1,000,000.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -6,8 +6,8 @@
 namespace velden {
 
 struct CommonGachaParam;
-struct CommonGachaProbAppendixFrameDetail;
-struct CommonGachaProbAppendixItemDetail;
+struct CommonGachaProbBonusFrameDetail;
+struct CommonGachaProbBonusItemDetail;
 struct CommonGachaProbParam;
 struct CommonGachaProbPrizeDetail;
 struct CommonGachaProbRarityDetail;
@@ -55,7 +55,7 @@ struct CommonGachaProb {
 struct CommonGachaProbParam {
   String GachaParamId;
   Array<Ref<CommonGachaProbTableDetail>> DetailsArray;
-  Array<Ref<CommonGachaProbAppendixFrameDetail>> AppendixArray;
+  Array<Ref<CommonGachaProbBonusFrameDetail>> BonusArray;
 };
 
 struct CommonGachaProbTableDetail {
@@ -80,12 +80,12 @@ struct CommonGachaProbPrizeDetail {
   bool IsOwned{};
 };
 
-struct CommonGachaProbAppendixFrameDetail {
+struct CommonGachaProbBonusFrameDetail {
   std::uint32_t FrameIndex{};
-  Array<Ref<CommonGachaProbAppendixItemDetail>> ItemsArray;
+  Array<Ref<CommonGachaProbBonusItemDetail>> ItemsArray;
 };
 
-struct CommonGachaProbAppendixItemDetail {
+struct CommonGachaProbBonusItemDetail {
   String ItemId;
   std::uint32_t ItemType{};
   std::uint32_t Amount{};

@@ -1,4 +1,4 @@
-// The records of the calls that list banners and draw. `AppendixArray` is a draw's bonus.
+// The records of the calls that list banners and draw.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -41,14 +41,14 @@ struct InputGachaExecute {
 };
 struct OutputGachaExecute {
   Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  Array<Ref<CommonBoxConvertParams>> BonusArray;
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
   Array<Ref<CommonBoxRider>> UpdateRidersArray;
   Ref<CommonResourceItems> UpdateItems;  // all that is held of each type that changed
   Ref<CommonGachaInfo> GachaInfo;
-  std::uint32_t ZuvePointValue{};
+  std::uint32_t ZuvePointBonusRate{};
 };
 
 struct InputTutorialGachaExecute {
@@ -59,11 +59,11 @@ struct InputTutorialGachaExecute {
 };
 struct OutputTutorialGachaExecute {
   Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  Array<Ref<CommonBoxConvertParams>> BonusArray;
   std::uint32_t TutorialStep{};
   std::uint32_t MaxTotalCombatPower{};
   std::uint32_t TotalCombatPower{};
-  std::uint32_t PreTotalCombatPower{};
+  std::uint32_t TotalCombatPowerBefore{};
 };
 
 struct InputGachaRetryExecute {
@@ -74,7 +74,7 @@ struct InputGachaRetryExecute {
 };
 struct OutputGachaRetryExecute {
   Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  Array<Ref<CommonBoxConvertParams>> BonusArray;
   std::uint32_t TutorialStep{};
 };
 
@@ -85,7 +85,7 @@ struct InputGachaRetryDecide {
 };
 struct OutputGachaRetryDecide {
   Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  Array<Ref<CommonBoxConvertParams>> BonusArray;
 };
 
 struct InputTutorialGachaRetryDecide {
@@ -96,7 +96,7 @@ struct InputTutorialGachaRetryDecide {
 };
 struct OutputTutorialGachaRetryDecide {
   Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  Array<Ref<CommonBoxConvertParams>> BonusArray;
   std::uint32_t TutorialStep{};
 };
 
@@ -105,7 +105,7 @@ struct InputTutorialGachaRetryResult {
 };
 struct OutputTutorialGachaRetryResult {
   Array<Ref<CommonGachaConvertParams>> ResultArray;
-  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  Array<Ref<CommonBoxConvertParams>> BonusArray;
   String MasterGachaId;
 };
 
@@ -131,7 +131,7 @@ struct CommonGachaDebugInfo {
   Array<Ref<CommonGachaDebugLotResult>> PrizeResultsArray;
   Array<Ref<CommonGachaDebugLotResult>> PrizeResultsTable1Array;
   Array<Ref<CommonGachaDebugLotResult>> PrizeResultsTable2Array;
-  Array<Ref<CommonGachaDebugLotResult>> AppendixResultsArray;
+  Array<Ref<CommonGachaDebugLotResult>> BonusResultsArray;
 };
 
 struct InputGachaDebugGacha {

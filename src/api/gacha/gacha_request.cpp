@@ -14,7 +14,7 @@
 #include "engine/objects/log.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
-#include "state/gacha_list.h"
+#include "state/gacha_banners.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -39,7 +39,7 @@ void CheckDrawn(const Array<Ref<CommonGachaConvertParams>>& results) {
 void ApplyDraw(const Ref<OutputGachaExecute>& answer) {
   Log::Debug("ガチャ実行成功コールバック");
   CheckDrawn(answer->ResultArray);
-  CheckWhole(answer->AppendixArray);
+  CheckWhole(answer->BonusArray);
   CheckRiders(answer->UpdateRidersArray);
   if (answer->GachaInfo) CheckWhole(answer->GachaInfo, {"ParamsArray"});
   ItemHoldings items = CheckedHoldings(*answer->UpdateItems);
@@ -48,18 +48,18 @@ void ApplyDraw(const Ref<OutputGachaExecute>& answer) {
   for (auto& rider : answer->UpdateRidersArray) AddOrUpdateRider(rider);
   ReplaceSomeItems(items);
   GachaBanners::UpdateBanner(answer->GachaInfo);
-  VeldenManager::state->zuvePointBonusRate = answer->ZuvePointValue;
+  VeldenManager::state->zuvePointBonusRate = answer->ZuvePointBonusRate;
 }
 
 Ref<OutputGachaExecute> DrawOf(const OutputTutorialGachaExecute& twin) {
-  return New<OutputGachaExecute>(twin.ResultArray, twin.AppendixArray, twin.MaxTotalCombatPower, twin.TotalCombatPower,
-                                 twin.PreTotalCombatPower);
+  return New<OutputGachaExecute>(twin.ResultArray, twin.BonusArray, twin.MaxTotalCombatPower, twin.TotalCombatPower,
+                                 twin.TotalCombatPowerBefore);
 }
 
 void ApplyTutorialDraw(const Ref<OutputGachaExecute>& answer) {
   Log::Debug("チュートリアル用ガチャ実行成功コールバック");
   CheckDrawn(answer->ResultArray);
-  CheckWhole(answer->AppendixArray);
+  CheckWhole(answer->BonusArray);
   ApplyCombatPower(answer);
 }
 
@@ -121,7 +121,7 @@ Call<OutputTutorialGachaRetryResult> GachaRequest::UndecidedResult() {
   return MakeCall<OutputTutorialGachaRetryResult>(InputTutorialGachaRetryResult{}, [](const auto& answer) {
     Log::Debug("チュートリアル引き直しガチャ結果画面コールバック");
     CheckDrawn(answer->ResultArray);
-    CheckWhole(answer->AppendixArray);
+    CheckWhole(answer->BonusArray);
   });
 }
 

@@ -41,12 +41,12 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
   static Ref<OutputGachaExecute> Draw() {
     return Filled(OutputGachaExecute{
         .ResultArray = Drawn("ren_4"),
-        .AppendixArray = {New<CommonBoxConvertParams>("bread")},
+        .BonusArray = {New<CommonBoxConvertParams>("bread")},
         .TotalCombatPower = 800,
         .UpdateRidersArray = {BoxRider("aoi_5", 9), BoxRider("ren_4")},
         .UpdateItems = New<CommonResourceItems>(CommonResourceItems{.OrbArray = {New<CommonBoxOrb>("new", 50u)}}),
         .GachaInfo = Banner(1),
-        .ZuvePointValue = 120});
+        .ZuvePointBonusRate = 120});
   }
 };
 
@@ -89,8 +89,8 @@ TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   state.TutorialStep = 11900;
   auto draw = GachaRequest::Draw("summer", "once");
   EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<AnyCall>(draw)->Body)->TutorialStep, 11900);
-  Answer(draw, Filled(OutputTutorialGachaExecute{Drawn("ren_4"), Draw()->AppendixArray, 11901}));
-  EXPECT_EQ(draw.Answer()->AppendixArray.Count(), 1);
+  Answer(draw, Filled(OutputTutorialGachaExecute{Drawn("ren_4"), Draw()->BonusArray, 11901}));
+  EXPECT_EQ(draw.Answer()->BonusArray.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11901);
   EXPECT_EQ(state.roster->riderList.Count(), 1);
 

@@ -1,4 +1,4 @@
-// What the home and title screens ask for: login bonuses, passes, backgrounds, offers, banners.
+// What the home and title screens ask for: login bonuses, passes, backgrounds, announcements, banners.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -33,7 +33,7 @@ struct CommonSpecialPassOnSales {
   bool CanBuy{};
   std::uint64_t StartAt{};
   std::uint64_t EndAt{};
-  std::uint32_t NextCanBuyDay{};
+  std::uint32_t DaysUntilBuyable{};
 };
 
 struct CommonSpecialPassEffects {
@@ -52,10 +52,10 @@ struct OutputHomeBackgroundSchedule_ScheduleClass {
   std::uint64_t EndDate{};
 };
 
-VELDEN_ENUM(EnumOfferWallDisplayLocationType, NONE, HOME, SHOP, MAX)
+VELDEN_ENUM(EnumAnnouncementPlace, NONE, HOME, SHOP, MAX)
 
 struct OutputOfferWallList_ScheduleClass {
-  String OfferWallId;
+  String AnnouncementId;
   std::uint32_t DisplayLocationType{};
   String Title;
   std::uint64_t StartDate{};

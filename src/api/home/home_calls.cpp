@@ -1,4 +1,4 @@
-// Every call of login bonuses, special passes, the home screen and its offers.
+// Every call of login bonuses, special passes, the home screen and its announcements.
 #include "api/home/home_calls.h"
 
 #include "api/home/home.h"

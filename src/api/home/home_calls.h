@@ -1,4 +1,4 @@
-// The records of the calls of login bonuses, special passes, the home screen and its offers.
+// The records of the calls of login bonuses, special passes, the home screen and its announcements.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -59,7 +59,7 @@ struct OutputOfferWallList {
 
 struct InputOfferWallRead {
   static constexpr auto Endpoint = "offer_wall/read";
-  String OfferWallId;
+  String AnnouncementId;
   String PageMovedRedirectPath;  // empty: closed without the jump
   std::uint32_t ViewTimeSeconds{};
 };

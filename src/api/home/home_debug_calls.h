@@ -1,4 +1,4 @@
-// The records of the servers' developer calls for login bonuses, special passes and offers.
+// The records of the servers' developer calls for login bonuses, special passes and announcements.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -32,11 +32,11 @@ void ApplyLoginBonuses(const Ref<OutputLoginBonusReceive>& answer) {
   if (state.loginBonusInfoList.Count() > 0) state.IsGreetingDue = true;
 }
 
-void ApplyOffers(const Ref<OutputOfferWallList>& answer) {
+void ApplyAnnouncements(const Ref<OutputOfferWallList>& answer) {
   CheckWhole(answer, {"ScheduleArray"});
-  auto& offers = VeldenManager::state->home->_offerWallList;
-  offers.Clear();
-  if (!answer->ScheduleArray.IsNull()) offers.AddRange(answer->ScheduleArray);
+  auto& announcements = VeldenManager::state->home->offers;
+  announcements.Clear();
+  if (!answer->ScheduleArray.IsNull()) announcements.AddRange(answer->ScheduleArray);
 }
 
 }  // namespace
@@ -63,12 +63,13 @@ Ref<AnyCall> HomeRequest::BackgroundSchedule() const {
   });
 }
 
-Ref<AnyCall> OfferWallRequest::Offers() const {
-  return MakeRequest<OutputOfferWallList>(InputOfferWallList{}, ApplyOffers);
+Ref<AnyCall> AnnouncementRequest::Announcements() const {
+  return MakeRequest<OutputOfferWallList>(InputOfferWallList{}, ApplyAnnouncements);
 }
-Ref<AnyCall> OfferWallRequest::MarkAsRead(const String& offerId, const String& redirectPath,
-                                          std::uint32_t browsingSec) const {
-  return MakeRequest<OutputOfferWallRead>(InputOfferWallRead{offerId, redirectPath, browsingSec}, [](const auto&) {});
+Ref<AnyCall> AnnouncementRequest::MarkAsRead(const String& announcementId, const String& redirectPath,
+                                             std::uint32_t browsingSec) const {
+  return MakeRequest<OutputOfferWallRead>(InputOfferWallRead{announcementId, redirectPath, browsingSec},
+                                          [](const auto&) {});
 }
 
 Ref<AnyCall> ContentRequest::MarkAsViewed(const String& contentReleaseId, std::uint32_t releaseStage) const {

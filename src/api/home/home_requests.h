@@ -17,9 +17,9 @@ struct HomeRequest {
   Ref<AnyCall> BackgroundSchedule() const;
 };
 
-struct OfferWallRequest {
-  Ref<AnyCall> Offers() const;
-  Ref<AnyCall> MarkAsRead(const String& offerId, const String& redirectPath, std::uint32_t browsingSec) const;
+struct AnnouncementRequest {
+  Ref<AnyCall> Announcements() const;
+  Ref<AnyCall> MarkAsRead(const String& announcementId, const String& redirectPath, std::uint32_t browsingSec) const;
 };
 
 struct ContentRequest {  // the player has seen that a content is open; `releaseStage`: 1 announced, 2 explained

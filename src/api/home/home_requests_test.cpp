@@ -72,12 +72,13 @@ TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
 }
 
 TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
-  auto offers = OfferWallRequest().Offers();
-  Answer(offers, New<OutputOfferWallList>(OutputOfferWallList{{New<OutputOfferWallList::ScheduleClass>("offer")}}));
-  EXPECT_THROW(offers->Callback("\x91\x91\xC0"), BrokenData);
-  EXPECT_EQ(state.home->_offerWallList.Count(), 1);
-  Answer(offers, New<OutputOfferWallList>());
-  EXPECT_EQ(state.home->_offerWallList.Count(), 0);
+  auto announcements = AnnouncementRequest().Announcements();
+  Answer(announcements,
+         New<OutputOfferWallList>(OutputOfferWallList{{New<OutputOfferWallList::ScheduleClass>("offer")}}));
+  EXPECT_THROW(announcements->Callback("\x91\x91\xC0"), BrokenData);
+  EXPECT_EQ(state.home->offers.Count(), 1);
+  Answer(announcements, New<OutputOfferWallList>());
+  EXPECT_EQ(state.home->offers.Count(), 0);
 
   auto schedule = HomeRequest().BackgroundSchedule();
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});

@@ -42,7 +42,7 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
   auto info = New<GameMissionZuvePointInfo>(group.Id, group.Start, group.End);
   Refill(info->GameMissionListArray, group.GameMissionListArray, [](auto& mission) {
     return New<GameMissionZuvePointRecord>(mission.Id, mission.ValueNow, mission.ValueMax, mission.IsClear,
-                                           mission.IsReceive, mission.RewardValue);
+                                           mission.IsReceived, mission.RewardValue);
   });
   return info;
 }
@@ -50,7 +50,7 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
 void ApplyZuveMissions(const Ref<OutputGameMissionZuvePointList>& answer) {
   CheckWhole(answer);
   Refill(VeldenManager::state->missions->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
-  VeldenManager::state->zuvePointBonusRate = answer->ZuvePointValue;
+  VeldenManager::state->zuvePointBonusRate = answer->ZuvePointBonusRate;
 }
 
 void ApplySerialCodes(const Ref<OutputGameMissionSerialList>& answer) {

@@ -54,7 +54,7 @@ TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
       OutputGameMissionReceive{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
   ExpectWholeOrNothing(many, answer, [&] { return bool(many.Answer()); });
   Answer(many, answer);
-  EXPECT_EQ(many.Answer()->RewardListArray[0]->AddAmount, 4);
+  EXPECT_EQ(many.Answer()->RewardListArray[0]->AddedAmount, 4);
 
   Ref<AnyCall> term = GameMissionRequest::ReceiveTerm(EnumGameMissionType::LIMITED, "journey");
   auto sent = Decode<InputGameMissionReceiveAll>(term->Body);

@@ -62,7 +62,7 @@ struct InputGameMissionZuvePointList {
 };
 struct OutputGameMissionZuvePointList {
   Array<Ref<CommonGameMissionZuveGroup>> ZuvePointListArray;
-  std::uint32_t ZuvePointValue{};  // the whole bonus, per 10,000
+  std::uint32_t ZuvePointBonusRate{};  // the whole bonus, per 10,000
 };
 
 struct InputGameMissionSerialList {

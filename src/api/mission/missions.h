@@ -13,8 +13,8 @@ struct CommonGameMissionRecord {
   std::uint32_t ValueNow{};
   std::uint32_t ValueMax{};
   bool IsClear{};
-  bool IsReceive{};
-  bool HideFlag{};
+  bool IsReceived{};
+  bool IsHidden{};
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 
@@ -30,7 +30,7 @@ struct CommonGameMissionReward {
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
-  std::uint32_t AddAmount{};
+  std::uint32_t AddedAmount{};
 };
 
 struct CommonGameMissionZuveGroup {
@@ -45,7 +45,7 @@ struct CommonGameMissionZuvePointRecord {
   std::uint32_t ValueNow{};
   std::uint32_t ValueMax{};
   bool IsClear{};
-  bool IsReceive{};
+  bool IsReceived{};
   std::uint32_t RewardValue{};
 };
 

@@ -17,12 +17,12 @@ namespace velden {
 namespace {
 
 // A rider or tavrin that no table knows leaves its place empty, as a choice that no table knows is none.
-void ForgetWhatHasGone(CommonPartyTag& tag) {
-  if (HasGone<MasterRider>(tag.Rider->RiderId) || HasGone<MasterRiderCategory>(tag.Rider->CategoryId))
+void ForgetGoneIn(CommonPartyTag& tag) {
+  if (IsGone<MasterRider>(tag.Rider->RiderId) || IsGone<MasterRiderCategory>(tag.Rider->CategoryId))
     *tag.Rider = {
         .CategoryId = NoId, .RarityId = 1, .RiderId = NoId, .Level = 1, .MaxLevel = 1, .SelectedActiveSkill = NoId};
   bool hasRider = IsId(tag.Rider->RiderId);
-  if (!hasRider || HasGone<MasterTavrin>(tag.Tavrin->TavrinId) || HasGone<MasterTavrinCategory>(tag.Tavrin->CategoryId))
+  if (!hasRider || IsGone<MasterTavrin>(tag.Tavrin->TavrinId) || IsGone<MasterTavrinCategory>(tag.Tavrin->CategoryId))
     *tag.Tavrin = *PartyRecords::CreatePartyTavrinInfo(nullptr);
   ForgetGone<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill);
   ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1);
@@ -43,7 +43,7 @@ void ArrangeParty(CommonPartyInfo& party) {
   for (auto& tag : party.TagListArray) {
     if (tag->FreeSkillListArray.IsNull()) tag->FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty();
     if (tag->AccessoryArray.IsNull()) tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty();
-    ForgetWhatHasGone(*tag);
+    ForgetGoneIn(*tag);
   }
 }
 

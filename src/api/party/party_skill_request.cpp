@@ -24,7 +24,7 @@ void ApplySkillTrees(const Ref<OutputPartySkillList>& answer) {
   auto trees = List<Ref<PartySkillListInfo>>::Empty();
   if (!answer->PartySkillInfoListArray.IsNull()) {
     for (auto& tree : answer->PartySkillInfoListArray) {
-      if (HasGone<MasterPartySkillTree>(tree->MstPartySkillTreeId)) continue;
+      if (IsGone<MasterPartySkillTree>(tree->MstPartySkillTreeId)) continue;
       trees.Add(New<PartySkillListInfo>(tree->MstPartySkillTreeId, tree->Level, tree->StartDate));
     }
   }

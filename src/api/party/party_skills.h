@@ -21,7 +21,7 @@ struct OutputPartySkillList {
 struct InputPartySkillLearn {
   static constexpr auto Endpoint = "party_skill/learn";
   String MasterPartySkillTreeId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
   bool ItemUse{};  // learning items pay for the conditions that don't hold
 };
 struct OutputPartySkillLearn {};
@@ -29,7 +29,7 @@ struct OutputPartySkillLearn {};
 struct InputPartySkillDebugLevel {
   static constexpr auto Endpoint = "party_skill/debug/level";
   String MasterPartySkillTreeId;
-  std::uint32_t AtLevel{};
+  std::uint32_t ToLevel{};
   bool IsAll{};
 };
 struct OutputPartySkillDebugLevel {};

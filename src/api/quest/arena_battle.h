@@ -14,14 +14,14 @@ struct CommonSeasonPassBattleResult;
 struct CommonSeasonPassLevelInfo;
 
 struct CommonBattleArenaQuestEndData {
-  Array<bool> IsMissionClearArrayArray;  // one for each mission line; null: there are none
-  std::uint32_t Damage{};
+  Array<bool> MissionClearArray;  // one for each mission line; null: there are none
+  std::uint32_t Damage{};         // dealt
   std::uint32_t ReceiveDamage{};
 };
 
 struct CommonBattleArenaQuestEndRankingInfo {
   std::uint32_t Rank{};
-  std::uint32_t RankingMax{};
+  std::uint32_t RankedPlayers{};
   std::uint32_t Difficulty{};
 };
 
@@ -30,8 +30,8 @@ struct CommonBattleArenaQuestResultData {
   Array<Ref<CommonBattleArenaRankingNormaRewardContent>> NormaRewardListArray;  // score rewards reached by this battle
   Ref<CommonBattleArenaScoreInfo> ScoreInfo;
   Ref<CommonBattleArenaScoreInfo> BestScoreInfo;  // before this battle
-  std::uint32_t DifficutlyTotalScore{};
-  std::uint32_t DifficutlyBestTotalScore{};
+  std::uint32_t LeagueTotalNow{};                 // of all quests of the league, after this battle
+  std::uint32_t LeagueTotalBefore{};              // the same before it
   Ref<CommonSeasonPassBattleResult> SeasonPassInfo;
 };
 
@@ -48,11 +48,11 @@ struct CommonBattleArenaScoreInfo {
 struct CommonBattleArenaScoreDetail {
   std::uint32_t RawValue{};
   std::uint32_t ScoreValue{};
-  bool LimitFlag{};
+  bool LimitFlag{};  // so much damage was taken that it brings no score
 };
 
 struct CommonSeasonPassBattleResult {
-  std::uint32_t GetExp{};
+  std::uint32_t GetExp{};  // gained
   Ref<CommonSeasonPassLevelInfo> BeforeLevelInfo;
   Ref<CommonSeasonPassLevelInfo> AfterLevelInfo;
   Array<Ref<CommonQuestRewardListContent>> StandardRewardListArray;

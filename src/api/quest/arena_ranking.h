@@ -14,12 +14,12 @@ struct InputQuestBattleArenaRankingHeader {
 };
 struct OutputQuestBattleArenaRankingHeader {
   Array<Ref<CommonBattleArenaRankingInfo>> RankingInfosArray;  // one for each league, the lowest first
-  std::uint32_t BelongDifficulty{};                            // the highest league open to the player
+  std::uint32_t HighestOpenLeague{};                           // the highest league open to the player
 };
 
 struct CommonBattleArenaRankingInfo {
   std::uint32_t Rank{};
-  std::uint32_t RankingMax{};
+  std::uint32_t RankedPlayers{};
   std::uint32_t Difficulty{};
   std::uint32_t Score{};
   String Name;

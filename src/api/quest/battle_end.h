@@ -23,11 +23,11 @@ struct CommonUserParam;
 
 struct InputQuestBattleEnd {
   static constexpr auto Endpoint = "quest/battle/end";
-  std::uint32_t MissionClear1{};  // an EnumQuestMissionState, as the next two
-  std::uint32_t MissionClear2{};
-  std::uint32_t MissionClear3{};
-  std::uint32_t TurnValue{};
-  std::uint32_t DamageValue{};  // received
+  std::uint32_t Mission1State{};  // an EnumQuestMissionState, as the next two
+  std::uint32_t Mission2State{};
+  std::uint32_t Mission3State{};
+  std::uint32_t ClearTurn{};
+  std::uint32_t DamageTaken{};
   Array<String> AliveTavrinListArray;
   Array<Ref<CommonQuestDefeatEnemyInfo>> DefeatEnemyListArray;
   Ref<CommonQuestEndLogData> LogData;
@@ -39,7 +39,7 @@ struct OutputQuestBattleEnd {
   String MasterNodeId;
   String MasterQuestId;
   std::uint32_t QuestCategory{};
-  std::uint32_t TabEnum{};
+  std::uint32_t TabEnum{};  // EnumQuestListTabType: where the quest is listed
   Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
   bool IsFirstClear{};
   bool IsLevelUp{};

@@ -12,11 +12,11 @@ struct CommonQuestStartRiderInfo;
 
 struct CommonQuestStartLogData {
   std::uint32_t PartyCombatPower{};
-  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t BattleSpeed{};  // a SPEED_TYPE
   std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
   std::uint32_t SkillEffectCut{};
-  std::uint32_t Retly{};  // 2: a retry from a result screen; else 1
+  std::uint32_t RetryType{};  // 2: a retry from a result screen; else 1
   String MstPartySkillId;
   std::uint32_t PartySkillLv{};
   Array<Ref<CommonQuestStartRiderInfo>> QuestStartRiderListArray;  // null for an empty slot
@@ -29,8 +29,8 @@ struct CommonQuestStartRiderInfo {
   String MstTavrinId;
   std::uint32_t TavrinLv{};
   std::uint32_t TavrinProficiencyLv{};
-  String ProtectionId;  // the city blessing
-  std::uint32_t ProtectionLv{};
+  String CityBlessId;
+  std::uint32_t CityBlessLv{};
   std::uint32_t StartAddSp{};
   std::uint32_t MaxSp{};
   std::uint32_t Hp{};
@@ -57,7 +57,7 @@ struct CommonQuestEndLogData {
   std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
   std::uint32_t AutoLapCount{};
   std::uint32_t AutoPlayTime{};
-  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t BattleSpeed{};  // a SPEED_TYPE
   std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
   std::uint32_t SkillEffectCut{};
@@ -104,14 +104,14 @@ struct CommonQuestEndTurnLog {
   std::uint32_t DefenseRank{};
   std::uint32_t IntelligenceRank{};
   std::uint32_t SpeedRank{};
-  std::uint32_t FireRegistPrm{};
-  std::uint32_t NormalRegistPrm{};
-  std::uint32_t WaterRegistPrm{};
-  std::uint32_t ThunderRegistPrm{};
-  std::uint32_t IceRegistPrm{};
-  std::uint32_t DragonRegistPrm{};
-  std::uint32_t OrderAction{};
-  std::uint32_t CuriticalCount{};
+  std::uint32_t FireResistance{};
+  std::uint32_t NormalResistance{};
+  std::uint32_t WaterResistance{};
+  std::uint32_t ThunderResistance{};
+  std::uint32_t IceResistance{};
+  std::uint32_t DragonResistance{};
+  std::uint32_t PlaceInTurn{};
+  std::uint32_t CriticalCount{};
   std::uint32_t Damage{};
   std::uint32_t ReceiveDamage{};
   std::uint32_t Recover{};
@@ -121,10 +121,10 @@ struct CommonQuestRetireLogData {
   std::uint32_t MaxDamage{};
   std::uint32_t MaxReceiveDamage{};
   std::uint32_t AllReceiveDamage{};
-  std::uint32_t RetireTune{};  // the turn
+  std::uint32_t RetireTurn{};
   std::uint32_t RetireTime{};
   std::uint32_t AutoPlayTime{};
-  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t BattleSpeed{};  // a SPEED_TYPE
   std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
   std::uint32_t SkillEffectCut{};

@@ -11,7 +11,7 @@ struct BattleInterruptionData;
 struct CommonQuestDefeatEnemyInfo;
 
 struct BattleReport {
-  struct Counters {  // of BattleMissionController
+  struct Counters {  // of BattleMissions
     std::uint32_t playStyle{};
     std::uint32_t damageTaken{};                          // taken by the player's side
     std::vector<std::uint32_t> damageDealtByUnit;         // dealt, by unit number

@@ -16,7 +16,7 @@ struct InputQuestBattleStart {
   String MasterQuestId;
   std::uint32_t QuestCategory{};
   std::uint32_t PartySetNo{};
-  bool IsAutoPlay{};  // an auto lap runs
+  bool IsAutoLap{};
   Ref<CommonQuestStartLogData> LogData;
 };
 struct OutputQuestBattleStart {

@@ -7,10 +7,10 @@ namespace velden {
 
 struct CommonAllItem;
 struct CommonEventAccumulatePointRewardContent;
-struct CommonEventDhdAccumulatePointRewardContent;
-struct CommonEventDhdInfo;
-struct CommonEventDhdLoopPointRewardContent;
-struct CommonEventDhdReferenceQuestInfo;
+struct CommonEventDisasterAccumulatePointRewardContent;
+struct CommonEventDisasterInfo;
+struct CommonEventDisasterLoopPointRewardContent;
+struct CommonEventDisasterReferenceQuestInfo;
 struct CommonEventInfo;
 struct CommonEventLoopPointRewardContent;
 struct CommonEventPointTotal;
@@ -31,7 +31,7 @@ struct CommonEventInfo {
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
   Array<Ref<CommonEventSpecialEffect>> SpecialEffectListArray;
-  Ref<CommonEventDhdInfo> DodevoDidivaDisasterInfo;
+  Ref<CommonEventDisasterInfo> DisasterInfo;
 };
 
 struct CommonEventSpecialEffect {
@@ -62,17 +62,17 @@ struct CommonEventTargetTowerInfo {
   String TowerId;
 };
 
-struct CommonEventDhdInfo {
+struct CommonEventDisasterInfo {
   String TargetEventPointId;
   Array<std::uint32_t> PointLimitThresholdArray;
   String TargetSubjugationId;
-  Array<Ref<CommonEventDhdReferenceQuestInfo>> ReferenceQuestInfosArray;
+  Array<Ref<CommonEventDisasterReferenceQuestInfo>> ReferenceQuestInfosArray;
   Array<String> TargetNodeIdsArray;
   Array<Ref<CommonEventAccumulatePointRewardContent>> AccumulatePointRewardListArray;
   Ref<CommonEventLoopPointRewardContent> LoopPointRewardInfo;
 };
 
-struct CommonEventDhdReferenceQuestInfo {
+struct CommonEventDisasterReferenceQuestInfo {
   std::uint32_t Idx{};
   std::uint32_t NodeAndGroupCategory{};
   String NodeAndGroupId;
@@ -109,17 +109,17 @@ struct InputEventDhdRewardInfo {
 };
 
 struct OutputEventDhdRewardInfo {
-  Array<Ref<CommonEventDhdAccumulatePointRewardContent>> PointAccumulateRewardListArray;
-  Ref<CommonEventDhdLoopPointRewardContent> PointLoopRewardInfo;
+  Array<Ref<CommonEventDisasterAccumulatePointRewardContent>> PointAccumulateRewardListArray;
+  Ref<CommonEventDisasterLoopPointRewardContent> PointLoopRewardInfo;
 };
 
-struct CommonEventDhdAccumulatePointRewardContent {
+struct CommonEventDisasterAccumulatePointRewardContent {
   std::uint32_t PointValue{};
   Array<Ref<CommonAllItem>> RewardsArray;
   bool IsReceived{};
 };
 
-struct CommonEventDhdLoopPointRewardContent {
+struct CommonEventDisasterLoopPointRewardContent {
   std::uint32_t PointValue{};
   Array<Ref<CommonAllItem>> RewardsArray;
   std::uint32_t ReceiveCount{};

@@ -10,7 +10,7 @@ struct InputQuestBuildupAdd {
   std::uint32_t QuestCategory{};
   String NodeId;
   std::uint32_t Count{};
-  bool IsItem{};  // paid with items, else with orbs
+  bool PaysWithItems{};  // else with orbs
 };
 struct OutputQuestBuildupAdd {};
 

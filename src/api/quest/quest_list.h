@@ -29,25 +29,25 @@ struct OutputQuestList {
   std::uint32_t CommissionTabEnum{};
   Array<Ref<CommonQuestCommissionState>> CommissionStateListArray;
   Array<Ref<CommonQuestCommonNode>> BattleArenaNodeListArray;
-  Array<Ref<CommonQuestCommonNode>> DodevoDidivaDisasterNodeListArray;
+  Array<Ref<CommonQuestCommonNode>> DisasterNodeListArray;
   Array<String> OrderQuestIdsArray;
 };
 
 // A story chapter, or a node of another category. An id that is empty or NoId names nothing. Times are Unix seconds.
 struct CommonQuestCommonNode {
   String Id;
-  std::uint32_t TabEnum{};
+  std::uint32_t TabEnum{};  // EnumQuestListTabType
   std::uint32_t QuestCategory{};
-  std::uint64_t PrepareDate{};  // announced from here to StartDate
+  std::uint64_t AnnouncedDate{};  // announced from here to StartDate
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
-  std::uint64_t DelayDate{};  // results are shown from EndDate to here
-  std::uint32_t PlayCount{};  // plays left
-  std::uint32_t PlayMax{};
-  std::uint32_t AddCount{};  // recoveries of plays today
-  std::uint32_t AddMax{};
+  std::uint64_t ResultsEndDate{};  // results are shown from EndDate to here
+  std::uint32_t PlaysLeft{};
+  std::uint32_t MaxPlays{};
+  std::uint32_t AddedToday{};  // plays that the player has added, beyond those that each day brings
+  std::uint32_t MaxAddedToday{};
   std::uint32_t AddOrbEnable{};
-  std::uint32_t AddValue{};  // orbs that one takes
+  std::uint32_t AddPrice{};  // orbs for one more play
   String NodeGroupId;
   String DifficultyId;
   std::uint32_t ShopCategoryId{};
@@ -60,7 +60,7 @@ struct CommonQuestCommonNode {
 
   // How many plays can be added now: not above the maximum, and only so many a day.
   std::uint32_t AddablePlays() const {
-    return std::min(PlayMax - std::min(PlayCount, PlayMax), AddMax - std::min(AddCount, AddMax));
+    return std::min(MaxPlays - std::min(PlaysLeft, MaxPlays), MaxAddedToday - std::min(AddedToday, MaxAddedToday));
   }
 };
 

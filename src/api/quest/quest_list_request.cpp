@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-using TabEntries = List<Ref<QuestCategoryInfo>>;
+using TabEntries = List<Ref<QuestListEntry>>;
 using ServerNodes = Array<Ref<CommonQuestCommonNode>>;
 
 class QuestListBuilder {
@@ -26,7 +26,7 @@ class QuestListBuilder {
     }
     if (auto arena = EntryOfAll(EnumQuestCategory::BATTLE_ARENA_QUEST, list.BattleArenaNodeListArray))
       _arena.Add(arena);
-    AddNodes(_disaster, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, list.DodevoDidivaDisasterNodeListArray,
+    AddNodes(_disaster, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, list.DisasterNodeListArray,
              &CommonQuestCommonNode::Id);
   }
 
@@ -78,17 +78,17 @@ class QuestListBuilder {
     auto node = New<QuestNodeInfo>();
     node->Set(category, record);
     if (category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST)
-      _allNodeInfo.Add(node);
+      _nodesWithViewMark.Add(node);
     return node;
   }
 
-  static Ref<QuestCategoryInfo> FindEntry(const TabEntries& entries, const CommonQuestCommonNode& node,
-                                          String CommonQuestCommonNode::* key) {
+  static Ref<QuestListEntry> FindEntry(const TabEntries& entries, const CommonQuestCommonNode& node,
+                                       String CommonQuestCommonNode::* key) {
     auto* found = entries.Find([&](auto& entry) { return (*entry->NodeList[0]->NodeInfo).*key == node.*key; });
     return found ? *found : nullptr;
   }
-  static Ref<QuestCategoryInfo> AddEntry(const TabEntries& entries) {
-    auto entry = New<QuestCategoryInfo>();
+  static Ref<QuestListEntry> AddEntry(const TabEntries& entries) {
+    auto entry = New<QuestListEntry>();
     entries.Add(entry);
     return entry;
   }
@@ -119,9 +119,9 @@ class QuestListBuilder {
     }
   }
 
-  Ref<QuestCategoryInfo> EntryOfAll(EnumQuestCategory category, const ServerNodes& nodes) {  // null: there are none
+  Ref<QuestListEntry> EntryOfAll(EnumQuestCategory category, const ServerNodes& nodes) {  // null: there are none
     if (!nodes.Length()) return nullptr;
-    auto entry = New<QuestCategoryInfo>();
+    auto entry = New<QuestListEntry>();
     for (auto& record : nodes) {
       NoteNewQuests(*record, record->QuestCategory);
       entry->NodeList.Add(MakeNode(category, record));
@@ -130,7 +130,7 @@ class QuestListBuilder {
   }
 
   void PruneDisasterProgress() const {
-    DodevoDidivaDisasterLocalData file;
+    DisasterLocalData file;
     file.Load();
     int removed = file.ThresholdProgressList.RemoveAll([&](auto& progress) {
       auto category = static_cast<EnumQuestCategory>(progress->questCategory);
@@ -144,7 +144,7 @@ class QuestListBuilder {
   void PruneViewedNodes() const {
     ViewedNodesFile file;
     int removed = file.LocalData->ViewedNodeDataList.RemoveAll([&](auto& viewed) {
-      return !_allNodeInfo.Any([&](const Ref<QuestNodeInfo>& node) {
+      return !_nodesWithViewMark.Any([&](const Ref<QuestNodeInfo>& node) {
         bool isOfGroup = node->IsInGroup() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
         return node->QuestCategory == static_cast<EnumQuestCategory>(viewed->QuestCategory) &&
                (isOfGroup || node->NodeInfo->Id == viewed->NodeId);
@@ -159,7 +159,7 @@ class QuestListBuilder {
   GroupTab _challenge{EnumQuestCategory::CHALLENGE_QUEST};
   TabEntries _arena = TabEntries::Empty();
   TabEntries _disaster = TabEntries::Empty();
-  List<Ref<QuestNodeInfo>> _allNodeInfo = List<Ref<QuestNodeInfo>>::Empty();  // those whose viewing is remembered
+  List<Ref<QuestNodeInfo>> _nodesWithViewMark = List<Ref<QuestNodeInfo>>::Empty();  // those whose viewing is remembered
   List<Ref<SeenNewQuestsFile::NewQuest>> _newQuests = decltype(_newQuests)::Empty();
 };
 

@@ -14,7 +14,7 @@ class QuestListTest : public QuestGame {
   static Ref<CommonQuestCommonNodeGroup> Group(std::uint32_t tab, const Array<Ref<CommonQuestCommonNode>>& nodes) {
     return New<CommonQuestCommonNodeGroup>("group", tab, tab, false, nodes);
   }
-  static std::string Shown(const List<Ref<QuestCategoryInfo>>& entries) {  // "[a b][c]"
+  static std::string Shown(const List<Ref<QuestListEntry>>& entries) {  // "[a b][c]"
     std::string text;
     for (auto& entry : entries) {
       auto ids = List<String>::Empty();
@@ -34,7 +34,7 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
       .CommissionNodeListArray = {OpenNode("x"), OpenNode("y")},
       .CommissionTabEnum = 3,
       .BattleArenaNodeListArray = {OpenNode("cup"), OpenNode("league")},
-      .DodevoDidivaDisasterNodeListArray = {OpenNode("storm"), OpenNode("flood"), OpenNode("storm")}};
+      .DisasterNodeListArray = {OpenNode("storm"), OpenNode("flood"), OpenNode("storm")}};
   state.maxTotalCombatPower = 900;
   auto held = state.quests->dailyQuestList;
   Receive(list);
@@ -44,7 +44,7 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
   EXPECT_EQ(Shown(state.quests->challengeQuestList), "");
   EXPECT_EQ(Shown(state.quests->battleArenaQuestList), "[cup league]");
   EXPECT_EQ(Shown(state.quests->disasterQuestList), "[storm storm][flood]");
-  EXPECT_EQ(state.quests->eventQuestList[0]->QuestCommonNodeGroupInfo->Id, "group");
+  EXPECT_EQ(state.quests->eventQuestList[0]->Group->Id, "group");
   EXPECT_EQ(state.powerAtQuestList, 900u);
 
   list.StoryNodeListArray = {OpenNode("new", "なし", {OpenQuest("wolf")})};
@@ -61,29 +61,29 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
   viewed.LocalData->ViewedNodeDataList = {viewed.MakeEntry(2, "fair", "gone"), viewed.MakeEntry(2, "なし", "alone"),
                                           viewed.MakeEntry(2, "なし", "over"), viewed.MakeEntry(1, "なし", "chapter")};
   viewed.Save();
-  using Progress = DodevoDidivaDisasterLocalData::ThresholdProgress;
-  SaveLocal(DodevoDidivaDisasterLocalData{{New<Progress>("calm", 7u), New<Progress>("storm", 7u)}});
+  using Progress = DisasterLocalData::ThresholdProgress;
+  SaveLocal(DisasterLocalData{{New<Progress>("calm", 7u), New<Progress>("storm", 7u)}});
 
   auto fresh = OpenQuest("new"), locked = OpenQuest("locked");
   fresh->IsNew = locked->IsNew = locked->IsLock = true;
   Receive(
       {.StoryNodeListArray = {OpenNode("chapter")},
        .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
-       .DodevoDidivaDisasterNodeListArray = {OpenNode("storm")}});
+       .DisasterNodeListArray = {OpenNode("storm")}});
   auto seen = SeenNewQuestsFile().LocalData->QuestDataList;
   ASSERT_EQ(seen.Count(), 1);
   EXPECT_EQ(seen[0]->MasterQuestId, "new");
   auto nodes = ViewedNodesFile().LocalData->ViewedNodeDataList;
   ASSERT_EQ(nodes.Count(), 2);
   EXPECT_EQ(nodes[0]->NodeId + nodes[1]->NodeId, "gonealone");
-  auto progress = LoadLocal<DodevoDidivaDisasterLocalData>()->ThresholdProgressList;
+  auto progress = LoadLocal<DisasterLocalData>()->ThresholdProgressList;
   ASSERT_EQ(progress.Count(), 1);
   EXPECT_EQ(progress[0]->nodeId, "storm");
 
   WriteLocalList("newQuest.dat", "", "\xC1");
   Receive({.StoryNodeListArray = {OpenNode("next")}});
   EXPECT_EQ(Shown(state.quests->mainStoryQuestList), "[next]") << "a damaged file of marks doesn't hold the list up";
-  EXPECT_EQ(LoadLocal<DodevoDidivaDisasterLocalData>()->ThresholdProgressList.Count(), 0);
+  EXPECT_EQ(LoadLocal<DisasterLocalData>()->ThresholdProgressList.Count(), 0);
 }
 
 }  // namespace

@@ -104,11 +104,11 @@ Ref<AnyCall> QuestRequest::EndOrdinaryBattle(std::uint32_t mission1State, std::u
                                              const BattleReport& battle) {
   auto log = QuestEndLog(battle);
   InputQuestBattleEnd input{
-      .MissionClear1 = mission1State,
-      .MissionClear2 = mission2State,
-      .MissionClear3 = mission3State,
-      .TurnValue = log->ClearTurn,
-      .DamageValue = log->AllReceiveDamage,
+      .Mission1State = mission1State,
+      .Mission2State = mission2State,
+      .Mission3State = mission3State,
+      .ClearTurn = log->ClearTurn,
+      .DamageTaken = log->AllReceiveDamage,
       .AliveTavrinListArray = standingTavrins.ToArray(),
       .DefeatEnemyListArray = battle.defeatedEnemies.ToArray(),
       .LogData = log,

@@ -28,7 +28,7 @@
 namespace velden {
 namespace {
 
-using Tally = AutoQuestRestartLocalData;
+using Tally = LapTally;
 using RewardKind = Tally::EnumRewardType;
 using RewardArray = Array<Ref<CommonQuestRewardListContent>>;
 
@@ -106,7 +106,7 @@ void SetGains(QuestManager& quest, const Output& answer) {
   const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
   for (auto& list : RewardLists) (quest.*list.shown).AddRange(rewards.*list.sent);
   quest.IsConvertedFirstReward = rewards.IsConvertedFirstReward;
-  if constexpr (requires { answer.IsSendPresent; }) quest.IsOverflowItem = answer.IsSendPresent;  // not the tutorial's
+  if constexpr (requires { answer.IsSendPresent; }) quest.HasOverflowed = answer.IsSendPresent;  // not the tutorial's
   quest.GainedExp = rewards.ExpAmount;
   quest.GainedKurel = rewards.KurelAmount;
   quest.OrderKurelAmount = rewards.OrderKurelAmount;
@@ -176,11 +176,11 @@ template <class Output>
 Tally TallyWith(const Output& answer) {
   Tally tally;
   tally.Load();
-  tally.IsOverflowItem |= answer.IsSendPresent;
+  tally.HasOverflowed |= answer.IsSendPresent;
   const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
   for (auto& list : RewardLists)
     for (auto& reward : rewards.*list.sent) tally.AddReward(*reward, list.tallied);
-  tally.GetKurel += rewards.KurelAmount;
+  tally.GainedKurel += rewards.KurelAmount;
   tally.OrderKurelAmount += rewards.OrderKurelAmount;
   tally.SpecialPassKurelAmount += rewards.SpecialPassKurelAmount;
   for (auto& gain : answer.TavrinProficiencyInfoArray) tally.AddProficiency(*gain);

@@ -22,7 +22,7 @@ struct CommonCombatPowerRankingInfo {
 };
 
 struct CommonCombatPowerGroupRankingInfo {
-  bool IsJoin{};
+  bool HasJoined{};
   bool IsFirstJoin{};
   std::uint32_t Grade{};
   std::uint64_t Start{};

@@ -30,7 +30,7 @@ std::uint32_t OutputCombatPowerList::MyPage() const {
 }
 
 bool OutputCombatPowerList::IsOutOfRange(const CommonCombatPowerRankingInfo& row) const {
-  return !row.Rank || (OutOfRangeRank && row.Rank > OutOfRangeRank) || row.MaxTotalCombatPower <= OutOfRangeScore;
+  return !row.Rank || (LastRank && row.Rank > LastRank) || row.MaxTotalCombatPower <= HighestUnrankedPower;
 }
 
 }  // namespace velden

@@ -17,8 +17,8 @@ struct OutputCombatPowerList {
   Ref<CommonCombatPowerRankingInfo> MyData;
   std::uint32_t MyIndex{};  // in the whole ranking, from 0
   Array<Ref<CommonCombatPowerRankingInfo>> RankingInfosArray;
-  std::uint32_t OutOfRangeRank{};   // the last one that is ranked; 0: all are
-  std::uint32_t OutOfRangeScore{};  // the highest one that is not
+  std::uint32_t LastRank{};  // the last one that is ranked; 0: all are
+  std::uint32_t HighestUnrankedPower{};
 
   void Check() const;            // throws BrokenData: a callback asks before it keeps anything
   std::uint32_t MyPage() const;  // from 1
@@ -32,7 +32,7 @@ using OutputCombatPowerListAtMe = OutputCombatPowerList;
 
 struct InputCombatPowerListGroup {
   static constexpr auto Endpoint = "combat_power/list_group";
-  bool IsPre{};  // of the previous period
+  bool OfPreviousPeriod{};
 };
 struct OutputCombatPowerListGroup {
   std::uint32_t Grade{};  // 0: none

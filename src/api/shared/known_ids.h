@@ -14,18 +14,18 @@ void CheckKnownIfLoaded(const String& id) {
 
 // It names something that has left the tables, or hasn't come yet.
 template <class Table>
-bool HasGone(const String& id) {
+bool IsGone(const String& id) {
   return IsId(id) && Table::Instance().Count() > 0 && !Table::Instance().ContainsKey(id);
 }
 template <class... Tables>
 void ForgetGone(String& id) {  // none of the tables has it: nothing is chosen
-  if ((HasGone<Tables>(id) && ...)) id = NoId;
+  if ((IsGone<Tables>(id) && ...)) id = NoId;
 }
 template <class Table, class Record>
 Array<Ref<Record>> WithoutGone(const Array<Ref<Record>>& records, String Record::* id) {
   auto known = List<Ref<Record>>::Empty();
   for (auto& record : records)
-    if (!HasGone<Table>((*record).*id)) known.Add(record);
+    if (!IsGone<Table>((*record).*id)) known.Add(record);
   return known.ToArray();
 }
 

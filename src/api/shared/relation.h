@@ -1,4 +1,5 @@
-// How another player stands to this one.
+// How another player stands to this one. FOLLOW: this player follows him. FOLLOWER: he follows this player. PAIR: each
+// follows the other. OWN: it is this player himself.
 #pragma once
 #include "engine/values/enums.h"
 

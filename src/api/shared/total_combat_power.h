@@ -15,10 +15,10 @@ void SetTotalCombatPowers(const TotalCombatPowers& powers);  // in the game-wide
 // Nothing where the answer was lost, or doesn't tell.
 template <class Answer>
 std::optional<TotalCombatPowers> CombatPowersIn(const Ref<Answer>& answer) {
-  if constexpr (requires { answer->PreTotalCombatPower; }) {
+  if constexpr (requires { answer->TotalCombatPowerBefore; }) {
     if (answer)
       return TotalCombatPowers{.highest = answer->MaxTotalCombatPower,
-                               .before = answer->PreTotalCombatPower,
+                               .before = answer->TotalCombatPowerBefore,
                                .after = answer->TotalCombatPower};
   }
   return {};

@@ -15,7 +15,7 @@ struct CommonRaidBattleStartLogData {
   std::uint32_t SupportPartyCombatPower{};
   String MstPartySkillId;
   std::uint32_t PartySkillLv{};
-  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t BattleSpeed{};  // a SPEED_TYPE
   std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t SkillEffectCut{};
   Array<Ref<CommonRaidBattleStartTagInfo>> RaidBattleStartTagListArray;  // own, then support; null for an empty slot
@@ -28,8 +28,8 @@ struct CommonRaidBattleStartTagInfo {
   String MstTavrinId;
   std::uint32_t TavrinLv{};
   std::uint32_t TavrinProficiencyLv{};
-  String ProtectionId;  // the city blessing
-  std::uint32_t ProtectionLv{};
+  String CityBlessId;
+  std::uint32_t CityBlessLv{};
   std::uint32_t StartAddSp{};
   std::uint32_t MaxSp{};
   std::uint32_t Hp{};
@@ -42,7 +42,7 @@ struct CommonRaidBattleStartTagInfo {
   String TavrinFirstSkill;
   String TavrinSecondSkill;
   Array<Ref<CommonPartyFreeSkill>> FreeSkillArray;
-  std::uint32_t IsSupportOrMine{};  // 1: the player's; 2: support
+  std::uint32_t OwnerType{};  // 1: the player's; 2: support
 };
 
 struct CommonRaidBattleEndLogData {
@@ -53,7 +53,7 @@ struct CommonRaidBattleEndLogData {
   std::uint32_t AllReceiveDamage{};
   std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
   std::uint32_t AutoPlayTime{};
-  std::uint32_t IsHighSpeed{};
+  std::uint32_t BattleSpeed{};
   std::uint32_t IsAuto{};
   std::uint32_t SkillEffectCut{};
   std::uint32_t MemoryStone{};
@@ -95,14 +95,14 @@ struct CommonRaidBattleEndTurnLog {
   std::uint32_t DefenseRank{};
   std::uint32_t IntelligenceRank{};
   std::uint32_t SpeedRank{};
-  std::uint32_t FireRegistPrm{};
-  std::uint32_t NormalRegistPrm{};
-  std::uint32_t WaterRegistPrm{};
-  std::uint32_t ThunderRegistPrm{};
-  std::uint32_t IceRegistPrm{};
-  std::uint32_t DragonRegistPrm{};
-  std::uint32_t OrderAction{};
-  std::uint32_t CuriticalCount{};
+  std::uint32_t FireResistance{};
+  std::uint32_t NormalResistance{};
+  std::uint32_t WaterResistance{};
+  std::uint32_t ThunderResistance{};
+  std::uint32_t IceResistance{};
+  std::uint32_t DragonResistance{};
+  std::uint32_t PlaceInTurn{};
+  std::uint32_t CriticalCount{};
   std::uint32_t Damage{};
   std::uint32_t ReceiveDamage{};
   std::uint32_t Recover{};
@@ -118,7 +118,7 @@ struct CommonRaidBattleRetireLogData {
   std::uint32_t RetireTurn{};
   std::uint32_t RetireTime{};
   std::uint32_t AutoPlayTime{};
-  std::uint32_t IsHighSpeed{};
+  std::uint32_t BattleSpeed{};
   std::uint32_t IsAuto{};
   std::uint32_t SkillEffectCut{};
   std::uint32_t MemoryStone{};

@@ -53,7 +53,7 @@ struct OutputTowerEnd {
   Ref<CommonTowerEncounterNumInfo> EncounterNumInfo;
   Ref<CommonTowerFloorClearRewardInfo> FloorClearRewardInfo;
   Array<Ref<CommonAllItem>> ProgressRewardListArray;
-  Array<Ref<CommonRaidRentalPartyInfo>> EncountPartyListArray;
+  Array<Ref<CommonRaidRentalPartyInfo>> MetPartyListArray;
   Array<Ref<CommonAllItem>> TowerBlessListArray;
   Array<Ref<CommonRaidBossInfo>> RaidBossListArray;
   Array<Ref<CommonRaidBossInfo>> SoloRaidBossListArray;
@@ -75,7 +75,7 @@ struct OutputTowerResource {
   Array<Array<Ref<CommonRaidRentalPartyInfo>>> RentalPartyArray;
   Array<Array<Ref<CommonTowerRegularTag>>> RegularTagArray;
   Array<Array<Ref<CommonTowerRegularTag>>> SpecialRegularTagArray;
-  bool IsProgress{};
+  bool HasClimbBegun{};
 };
 
 struct InputTowerRentalPartyDelete {
@@ -92,7 +92,7 @@ struct InputTowerRentalPartyReward {
   String MasterTowerId;
 };
 struct OutputTowerRentalPartyReward {
-  std::int32_t FixRentedTimesYesterday{};  // how often others took the player's party along
+  std::int32_t TimesLentYesterday{};  // how often others took the player's party along
   Array<Ref<CommonAllItem>> RewardListArray;
 };
 
@@ -127,8 +127,8 @@ struct InputTowerSupportList {
   String MasterTowerId;
 };
 struct OutputTowerSupportList {
-  std::uint32_t TodayLikedCount{};
-  std::uint32_t UseLikedCount{};  // can still be spent on stamina
+  std::uint32_t LikesToday{};
+  std::uint32_t UsableLikes{};  // can still be spent on stamina
   Array<Ref<CommonOtherSummary>> LikedUsersArray;
 };
 
@@ -137,7 +137,7 @@ struct InputTowerSupportExecute {
   String MasterTowerId;
 };
 struct OutputTowerSupportExecute {
-  std::uint32_t UseLikedCount{};  // have been spent
+  std::uint32_t SpentLikes{};
   std::uint64_t TowerStaminaLastRecoverTime{};
   std::uint64_t RaidStaminaLastRecoverTime{};
 };
@@ -164,7 +164,7 @@ struct InputTowerRankingDefeatMyRank {
   String MasterTowerId;
 };
 struct OutputTowerRankingDefeatMyRank {
-  std::uint32_t RankingMax{};  // how many are ranked
+  std::uint32_t RankedPlayers{};  // how many are ranked
   std::uint32_t Rank{};
   std::uint32_t Score{};
   std::uint32_t NextRankScore{};

@@ -15,10 +15,10 @@ namespace velden {
 namespace {
 
 bool IsKnown(const CommonRaidPartyTag& tag) {
-  return !HasGone<MasterRider>(tag.Rider->RiderId) && !HasGone<MasterTavrin>(tag.Tavrin->TavrinId);
+  return !IsGone<MasterRider>(tag.Rider->RiderId) && !IsGone<MasterTavrin>(tag.Tavrin->TavrinId);
 }
 
-void ForgetWhatHasGone(CommonRaidPartyTag& tag) {
+void ForgetGoneIn(CommonRaidPartyTag& tag) {
   ForgetGone<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill);
   ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1);
   ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill2);
@@ -43,7 +43,7 @@ void KeepKnown(const Ref<CommonRaidRentalPartyInfo>& party) {
   if (!party->TagListArray.IsNull())
     for (auto& tag : party->TagListArray)
       if (IsKnown(*tag)) known.Add(tag);
-  for (auto& tag : known) ForgetWhatHasGone(*tag);
+  for (auto& tag : known) ForgetGoneIn(*tag);
   party->TagListArray = known.ToArray();
 }
 

@@ -46,7 +46,7 @@ Ref<AnyCall> TowerRequest::Towers() {
     auto known = List<String>::Empty();
     for (const String& id : answer->MasterTowerIdListArray) {
       CheckThat(!id.IsNull(), "a tower has no id");
-      if (!HasGone<MasterTower>(id)) known.Add(id);
+      if (!IsGone<MasterTower>(id)) known.Add(id);
     }
     answer->MasterTowerIdListArray = known.ToArray();
     TowerCommon::SetTowerList(*answer);
@@ -88,7 +88,7 @@ Ref<AnyCall> TowerRequest::StartClimb(const String& towerId) {
 Call<OutputTowerEnd> TowerRequest::EndClimb(const String& masterTowerId, std::uint32_t steps) {
   return MakeCall<OutputTowerEnd>(InputTowerEnd{masterTowerId, steps}, [](auto& answer) {
     CheckWhole(answer, {"EncounterNumInfo", "TagListArray", "DamageLogsArray"});
-    KeepKnown(answer->EncountPartyListArray);
+    KeepKnown(answer->MetPartyListArray);
     KeepKnown(answer->RaidBossListArray);
     KeepKnown(answer->SoloRaidBossListArray);
   });
@@ -129,8 +129,8 @@ Call<OutputTowerSupportExecute> TowerRequest::SpendLikes(const String& masterTow
     CheckWhole(answer);
     std::uint32_t towerGain = CheckedConfig(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
     std::uint32_t raidGain = CheckedConfig(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED);
-    TowerCommon::RecoverTowerStamina(towerGain * answer->UseLikedCount, answer->TowerStaminaLastRecoverTime);
-    TowerCommon::RecoverRaidStamina(raidGain * answer->UseLikedCount, answer->RaidStaminaLastRecoverTime);
+    TowerCommon::RecoverTowerStamina(towerGain * answer->SpentLikes, answer->TowerStaminaLastRecoverTime);
+    TowerCommon::RecoverRaidStamina(raidGain * answer->SpentLikes, answer->RaidStaminaLastRecoverTime);
   });
 }
 

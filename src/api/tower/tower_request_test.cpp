@@ -45,7 +45,7 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
                           .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
                           .RentalPartyArray = {Parties{LentParty("a")}},
                           .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
-  auto seen = [&] { return std::tuple(tower.TowerStaminaLastNow, tower.Floor, tower.RegularTagList.Count()); };
+  auto seen = [&] { return std::tuple(tower.TowerStaminaAtLastRecovery, tower.Floor, tower.RegularTagList.Count()); };
   ExpectWholeOrNothing(request, answer, seen, {".RentalPartyArray[][].TagListArray"});
 
   Answer(request, answer);
@@ -103,9 +103,10 @@ TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
   EXPECT_ANY_THROW(Answer(likes, spent));
   Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}, {EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED, 2}});
   Answer(likes, spent);
-  EXPECT_EQ(std::tuple(tower.TowerStaminaLastNow, tower.TowerStaminaMax, tower.TowerStaminaLastRecoverTime),
+  EXPECT_EQ(std::tuple(tower.TowerStaminaAtLastRecovery, tower.TowerStaminaMax, tower.TowerStaminaLastRecoverTime),
             std::tuple(155u, 100u, 70u));
-  EXPECT_EQ(std::pair(tower.RaidStaminaLastNow, tower.RaidStaminaLastRecoverTime), std::pair(6u, std::uint64_t{80}));
+  EXPECT_EQ(std::pair(tower.RaidStaminaAtLastRecovery, tower.RaidStaminaLastRecoverTime),
+            std::pair(6u, std::uint64_t{80}));
 }
 
 TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
@@ -138,7 +139,7 @@ TEST(TowerCallsTest, EveryCallButTheSimulatorHasItsWireForm) {
 
 TEST(CombatPowerListTest, ThePlayersPageComesFromACheckedIndex) {
   OutputCombatPowerList page =
-      *Filled(OutputCombatPowerList{.MyIndex = 100, .OutOfRangeRank = 101, .OutOfRangeScore = 50});
+      *Filled(OutputCombatPowerList{.MyIndex = 100, .LastRank = 101, .HighestUnrankedPower = 50});
   *page.MyData = {.MaxTotalCombatPower = 51, .Rank = 101};
   *page.PageInfo = {.Count = 101, .PerPage = 100};
   page.Check();

@@ -51,7 +51,7 @@ struct InputTutorialQuestBattleStart {
   String MasterQuestId;
   std::uint32_t QuestCategory{};
   std::uint32_t PartySetNo{};
-  bool IsAutoPlay{};  // an auto lap runs
+  bool IsAutoLap{};
   Ref<CommonQuestStartLogData> LogData;
 };
 struct OutputTutorialQuestBattleStart {
@@ -64,9 +64,9 @@ struct OutputTutorialQuestBattleStart {
 
 struct InputTutorialQuestBattleEnd {
   static constexpr auto Endpoint = "tutorial/quest/battle/end";
-  std::uint32_t MissionClear1{};  // an EnumQuestMissionState, as the next two
-  std::uint32_t MissionClear2{};
-  std::uint32_t MissionClear3{};
+  std::uint32_t Mission1State{};  // an EnumQuestMissionState, as the next two
+  std::uint32_t Mission2State{};
+  std::uint32_t Mission3State{};
   Array<String> AliveTavrinListArray;
   Array<Ref<CommonQuestDefeatEnemyInfo>> DefeatEnemyListArray;
   Ref<CommonQuestEndLogData> LogData;

@@ -132,7 +132,7 @@ struct CommonResourceHeader {
   std::uint32_t StaminaMax{};
   std::uint64_t StaminaLastRecoverTime{};  // Unix seconds
   String EmblemResource;
-  std::uint32_t ZuvePointValue{};
+  std::uint32_t ZuvePointBonusRate{};
   std::int32_t MaxCombatPower{};
 };
 

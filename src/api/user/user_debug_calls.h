@@ -48,7 +48,7 @@ struct OutputUserDebugGetFromGameId {
 struct InputUserDebugLevelSet {
   static constexpr auto Endpoint = "user/debug/level_set";
   std::uint32_t SetLevel{};
-  std::uint32_t IsGirigiri{};
+  std::uint32_t IsAtEdgeOfLevel{};
 };
 struct OutputUserDebugLevelSet {};
 

@@ -33,7 +33,7 @@ void SetStamina(const Ref<Output>& answer) {
   state.exp = now.LevelExp;
   state.questStaminaLastRecoverTime = now.LastRecoverTime;
   state.questStaminaMax = now.MaxAmount;
-  state.questStaminaLastNow = now.Amount;
+  state.questStaminaAtLastRecovery = now.Amount;
   state.onBelongings.Invoke();
 }
 

@@ -74,7 +74,7 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   answer.NewPresentNum = 3;
   Answer(requests.Resources({.Header = true, .BoxRider = true, .TavrinProficiency = true}), answer);
   EXPECT_EQ(state.level, 7);
-  EXPECT_EQ(state.questStaminaLastNow, 20);
+  EXPECT_EQ(state.questStaminaAtLastRecovery, 20);
   EXPECT_EQ(state.roster->riderList[1]->Rider, "ren_4");
   ASSERT_EQ(state.roster->tavrinDict.Count(), 1);
   EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->NickName, "ポチ");
@@ -177,7 +177,7 @@ TEST_F(UserRequestTest, StaminaIsToldAndMovesTheNoticeThatItIsFull) {
   EXPECT_EQ(notices.size(), 1);
 
   Answer(requests.BuyStaminaWithOrbs(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});
-  EXPECT_EQ(state.questStaminaLastNow, 50);
+  EXPECT_EQ(state.questStaminaAtLastRecovery, 50);
   ASSERT_EQ(notices.size(), 1);
   EXPECT_EQ(notices[0].notice.fireTime - DateTime::Now().unixSeconds, 10 * 300 - 120);
 

@@ -34,11 +34,11 @@ namespace {
 void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.level = header.Level;
   state.exp = header.Experience;
-  state.questStaminaLastNow = header.Stamina;
+  state.questStaminaAtLastRecovery = header.Stamina;
   state.questStaminaMax = header.StaminaMax;
   state.questStaminaLastRecoverTime = header.StaminaLastRecoverTime;
-  state.emblemResourceId = header.EmblemResource;
-  state.zuvePointBonusRate = header.ZuvePointValue;
+  state.wornEmblemId = header.EmblemResource;
+  state.zuvePointBonusRate = header.ZuvePointBonusRate;
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
 }
 

@@ -12,7 +12,7 @@
 #include "api/party/party.h"
 #include "basics/id.h"
 #include "battle/testing/thoughtful_hand.h"
-#include "combat/rules/wave_controller.h"
+#include "combat/rules/wave_counter.h"
 #include "engine/objects/log_print.h"
 #include "engine/testing/side_by_side.h"
 #include "master/accessories/accessories.h"
@@ -84,7 +84,7 @@ void FormParty(Party party, int level, const Worn& worn = {}) {
   }
 }
 
-float HpOf(const auto& units) {
+float AverageHpRatio(const auto& units) {
   float sum = 0;
   for (const BaseBattleUnit* unit : units) sum += unit->HpRatio();
   return sum / static_cast<float>(units.Count());
@@ -103,10 +103,10 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
   hand.unusedSkill = unusedSkill;
   bool hasWon = hand.Finish() == BATTLE_PHASE::CLEAR;
   turnsOfLastFight = play.Summary().turn;
-  if (hasWon) return HpOf(QuestPlay::Units().PlayerList);
+  if (hasWon) return AverageHpRatio(QuestPlay::Units().PlayerList);
   auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
   auto passed = static_cast<float>(play.Summary().block);  // with this one
-  return -(HpOf(QuestPlay::Units().EnemyList) + waves - passed) / waves;
+  return -(AverageHpRatio(QuestPlay::Units().EnemyList) + waves - passed) / waves;
 }
 
 // Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
@@ -361,15 +361,15 @@ void Worths::PrintSkills(const Names& names) const {
   }
 }
 
-struct Place {
+struct Standing {
   int wins;
   std::string member, skill;
-  auto operator<=>(const Place&) const = default;
+  auto operator<=>(const Standing&) const = default;
 };
 
 // Who wins most there, in drawn parties at a level where half of such parties win: each rider with the skill that
 // serves him best (slot 0), and each tavrin (slot 1).
-std::array<std::vector<Place>, 2> PlacesIn(const PlayQuest& quest, int level, int battles) {
+std::array<std::vector<Standing>, 2> StandingsIn(const PlayQuest& quest, int level, int battles) {
   std::vector<Skill> choices;
   for (auto& rider : MasterRider::Instance().Records())
     for (const String& skill : SkillLists::GetLearnedRiderActiveSkillList(rider.Id, level))
@@ -381,29 +381,29 @@ std::array<std::vector<Place>, 2> PlacesIn(const PlayQuest& quest, int level, in
     if (choice.slot == 0) VeldenManager::GetParty()->TagListArray[0]->Rider->SelectedActiveSkill = choice.id;
     return int{Fight(quest, i % battles, Way::THOUGHTFUL) > 0};
   });
-  std::array<std::vector<Place>, 2> places;
+  std::array<std::vector<Standing>, 2> standings;
   for (std::size_t i = 0; i < choices.size(); ++i) {
     auto& [skill, member, slot] = choices[i];
     auto* begin = &wins[i * battles];
-    Place place{std::reduce(begin, begin + battles), member.str(), skill.str()};
-    auto& found = places[slot];
-    if (found.empty() || found.back().member != place.member)
-      found.push_back(place);
+    Standing standing{std::reduce(begin, begin + battles), member.str(), skill.str()};
+    auto& found = standings[slot];
+    if (found.empty() || found.back().member != standing.member)
+      found.push_back(standing);
     else
-      found.back() = std::max(found.back(), place);
+      found.back() = std::max(found.back(), standing);
   }
-  for (auto& found : places) std::ranges::sort(found, std::greater{});
-  return places;
+  for (auto& found : standings) std::ranges::sort(found, std::greater{});
+  return standings;
 }
 
 void PrintFight(const PlayQuest& quest) {
   auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
   auto level = static_cast<int>(std::lround(NeededLevel(quest, Way::THOUGHTFUL, drawn)));
   std::printf("\n%s, Lv %d\n", quest.id.str().c_str(), level);
-  for (auto& places : PlacesIn(quest, level, BattlesPerChoice))
-    for (auto& place : places)
-      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * place.wins / BattlesPerChoice, place.member.c_str(),
-                  place.skill.c_str());
+  for (auto& standings : StandingsIn(quest, level, BattlesPerChoice))
+    for (auto& standing : standings)
+      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * standing.wins / BattlesPerChoice, standing.member.c_str(),
+                  standing.skill.c_str());
 }
 
 // The first three of each trial, and how many each rider and tavrin leads.
@@ -413,10 +413,10 @@ void PrintLeaders() {
   for (auto& trial : trials) {
     auto level = static_cast<int>(std::lround(trial.level));
     std::printf("%-28s Lv %2d ", trial.quest.id.str().c_str(), level);
-    for (auto& places : PlacesIn(trial.quest, level, BattlesPerLeader)) {
-      for (auto& place : places) led[place.member] += &place == &places[0];
+    for (auto& standings : StandingsIn(trial.quest, level, BattlesPerLeader)) {
+      for (auto& standing : standings) led[standing.member] += &standing == &standings[0];
       for (int i = 0; i < 3; ++i)
-        std::printf(" %3.0f %% %s", 100.0 * places[i].wins / BattlesPerLeader, places[i].member.c_str());
+        std::printf(" %3.0f %% %s", 100.0 * standings[i].wins / BattlesPerLeader, standings[i].member.c_str());
       std::printf(" ;");
     }
     std::printf("\n");
@@ -553,5 +553,5 @@ int main(int count, char** arguments) {
     if (isAsked("tavrins")) worths.PrintMembers("tavrin", IdsOf<MasterTavrin>());
     if (isAsked("skills")) worths.PrintSkills(names);
   }
-  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // what was played side by side
+  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // failures in the workers count here
 }

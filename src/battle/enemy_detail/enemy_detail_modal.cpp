@@ -2,14 +2,14 @@
 
 #include "combat/units/unit_enemy.h"
 #include "frame/screens/ui_utility.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "sound/se.h"
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestEnemyDetailController)
+VELDEN_COMPONENT(EnemyDetailModal)
 
-void QuestEnemyDetailController::Initialize() {
+void EnemyDetailModal::Initialize() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == _shownTab) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -18,47 +18,47 @@ void QuestEnemyDetailController::Initialize() {
   _enemyScroll->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
 }
 
-void QuestEnemyDetailController::SetEnemies(std::vector<QuestEnemy> enemies, std::uint32_t waveCount) {
+void EnemyDetailModal::SetEnemies(std::vector<QuestEnemy> enemies, std::uint32_t waveCount) {
   _enemies = std::move(enemies);
   _waveCount = waveCount;
 }
 
-void QuestEnemyDetailController::Open(std::int32_t idx) {
+void EnemyDetailModal::Open(std::int32_t enemyIndex) {
   gameObject().SetActive(true);
-  _currentIndex = idx;
+  _currentIndex = enemyIndex;
   SetUsualCloseAction();
   ShowTab(RESISTANCE);
   for (auto& enemy : _enemies) {
     GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
-    portrait->GetInChildren<AllThumbnailController>().at(0)->ShowTag(enemy.riderCategory, enemy.tavrinCategory);
+    portrait->GetInChildren<AnyThumbnailController>().at(0)->ShowTag(enemy.riderCategory, enemy.tavrinCategory);
   }
   ShowEnemy();
-  _enemyScroll->ShowPages(idx);
+  _enemyScroll->ShowPages(enemyIndex);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void QuestEnemyDetailController::OnModalCloseAction() {
+void EnemyDetailModal::OnModalCloseAction() {
   RemoveCloseButtonAction();
   _enemyScroll->ClearScroll();
   _passives->Clear();
   gameObject().SetActive(false);
 }
 
-void QuestEnemyDetailController::ShowTab(int tab) {
+void EnemyDetailModal::ShowTab(int tab) {
   _shownTab = tab;
   _tabs->Select(tab);
-  for (int i = 0; i < TAB_TYPE_MAX; ++i) _TabContentObj[i]->SetActive(i == tab);
+  for (int i = 0; i < TAB_COUNT; ++i) _TabContentObj[i]->SetActive(i == tab);
   _passives->ScrollToTop();
 }
 
-void QuestEnemyDetailController::OnPageChanged(std::int32_t nowIndex) {
+void EnemyDetailModal::OnPageChanged(std::int32_t nowIndex) {
   if (std::exchange(_currentIndex, nowIndex) == nowIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ShowEnemy();
 }
 
-void QuestEnemyDetailController::ShowEnemy() {
+void EnemyDetailModal::ShowEnemy() {
   _passives->Clear();
   if (_currentIndex < 0 || _currentIndex >= std::ssize(_enemies)) return;
   const QuestEnemy& enemy = _enemies[_currentIndex];

@@ -9,13 +9,13 @@
 
 namespace velden {
 
-class QuestEnemyDetailController : public VeldenModalBaseController {
+class EnemyDetailModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/EnemyDetailModal";
-  enum TAB_TYPE { RESISTANCE, ATTRIBUTE, PASSIVESKILL, TAB_TYPE_MAX };
+  enum TAB_TYPE { RESISTANCE, ATTRIBUTE, PASSIVESKILL, TAB_COUNT };
 
   void SetEnemies(std::vector<QuestEnemy> enemies, std::uint32_t waveCount);  // in the order of the waves
-  void Open(std::int32_t idx);
+  void Open(std::int32_t enemyIndex);
 
   void Initialize() override;
   void OnModalCloseAction() override;
@@ -26,7 +26,7 @@ class QuestEnemyDetailController : public VeldenModalBaseController {
   void ShowEnemy();
 
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layouts<GameObject> _TabContentObj{this, "_TabContentObj", TAB_TYPE_MAX};
+  Layouts<GameObject> _TabContentObj{this, "_TabContentObj", TAB_COUNT};
   Layout<HorizontalScrollView> _enemyScroll{this, "_enemyScroll"};
   Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/QuestDetail/Prefab/EnemyPortrait"};
   Layout<TextElement> _enemyNameText{this, "_enemyNameText"}, _waveText{this, "_waveText"};

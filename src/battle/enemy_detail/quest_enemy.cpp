@@ -25,10 +25,10 @@ std::uint32_t RateOfResistance(const String& id) {
 
 }  // namespace
 
-QuestEnemy::QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t waveIndex) : waveIndex(waveIndex) {
-  auto type = static_cast<EnumBattleEnemyType>(tagType);
-  if (type == EnumBattleEnemyType::TAG) record = ReadEnemy<MasterBattleEnemyTag>(tagId);
-  if (type == EnumBattleEnemyType::TAVRIN) record = ReadEnemy<MasterBattleEnemyTavrin>(tagId);
+QuestEnemy::QuestEnemy(std::uint32_t enemyType, const String& enemyId, std::int32_t waveIndex) : waveIndex(waveIndex) {
+  auto type = static_cast<EnumBattleEnemyType>(enemyType);
+  if (type == EnumBattleEnemyType::TAG) record = ReadEnemy<MasterBattleEnemyTag>(enemyId);
+  if (type == EnumBattleEnemyType::TAVRIN) record = ReadEnemy<MasterBattleEnemyTavrin>(enemyId);
   if (!record) return;
   if (type == EnumBattleEnemyType::TAG)
     riderCategory = MasterRiderCategory::Instance().Get(record->MasterRiderCategoryId);

@@ -14,8 +14,8 @@ struct MasterTavrinCategoryRecord;
 struct QuestEnemy {
   static constexpr std::uint32_t USUAL_RATE = 10000;  // of the damage taken; above it is a weakness
 
-  // `tagType` is an EnumBattleEnemyType. Where the tables lack the enemy, it has no record and no categories.
-  QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t waveIndex);
+  // `enemyType` is an EnumBattleEnemyType. Where the tables lack the enemy, it has no record and no categories.
+  QuestEnemy(std::uint32_t enemyType, const String& enemyId, std::int32_t waveIndex);
   explicit QuestEnemy(const MasterRaidGuardianDragonRecord& dragon);
 
   std::int32_t waveIndex = 0;

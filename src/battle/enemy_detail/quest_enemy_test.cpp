@@ -53,7 +53,7 @@ TEST(QuestEnemyTest, SomeEnemyHasTheWeakPointThatAMissionAsksFor) {
     for (auto& missionId : quest->MasterQuestMissionIds) {
       auto mission = family.GetMission(missionId);
       if (!mission ||
-          static_cast<EnumQuestMissionType>(mission->MissionType) != EnumQuestMissionType::WEEKPOINT_ATTRIBUTE)
+          static_cast<EnumQuestMissionType>(mission->MissionType) != EnumQuestMissionType::WEAKPOINT_ATTRIBUTE)
         continue;
       ++asked;
       EXPECT_TRUE(hasWeakPoint(*quest)) << id.view();

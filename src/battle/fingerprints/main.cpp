@@ -50,24 +50,24 @@ class Fingerprint {
   struct FieldsOf {
     template <auto&... Fields>
     static constexpr auto Of() {
-      return [](Fingerprint& print, const T& value) {
+      return [](Fingerprint& fingerprint, const T& value) {
         auto in = [&]<class F>(const F& field) -> const F& {
           auto offset = reinterpret_cast<const char*>(&field) - reinterpret_cast<const char*>(&fields::sample<T>.value);
           return *reinterpret_cast<const F*>(reinterpret_cast<const char*>(&value) + offset);
         };
-        (print.Add(in(Fields)), ...);
+        (fingerprint.Add(in(Fields)), ...);
       };
     }
   };
 };
 
-class ListeningView : public SlowView {
+class FingerprintingView : public SlowView {
  public:
-  ListeningView(int seed, Fingerprint& print) : SlowView(seed), _print(print) {}
+  FingerprintingView(int seed, Fingerprint& fingerprint) : SlowView(seed), _fingerprint(fingerprint) {}
   void Show(const Cue& shown) override {
     if (!DependsOnThePlayersHaste(shown)) {
-      _print.Add(shown.index());
-      std::visit([&](const auto& cue) { _print.Add(cue); }, static_cast<const AnyCue&>(shown));
+      _fingerprint.Add(shown.index());
+      std::visit([&](const auto& cue) { _fingerprint.Add(cue); }, static_cast<const AnyCue&>(shown));
     }
     SlowView::Show(shown);
     cues.clear();
@@ -82,7 +82,7 @@ class ListeningView : public SlowView {
            (voice && voice->category == cue::RiderVoice::MY_TURN);
   }
 
-  Fingerprint& _print;
+  Fingerprint& _fingerprint;
 };
 
 template <class Status>
@@ -104,43 +104,43 @@ std::string TraceOf(const Ref<BattleInterruptionData>& stored) {
 }
 
 // All logs, units and counters are in what the servers get.
-void AddResult(Fingerprint& print, const QuestPlay& play) {
+void AddResult(Fingerprint& fingerprint, const QuestPlay& play) {
   PlaySummary summary = play.Summary();
-  print.Add(summary.ending);
-  print.Add(summary.random);
+  fingerprint.Add(summary.ending);
+  fingerprint.Add(summary.random);
   for (const UnitKept& unit : summary.units) {
-    print.Add(unit.Hp);
-    print.Add(unit.Sp);
+    fingerprint.Add(unit.Hp);
+    fingerprint.Add(unit.Sp);
   }
-  if (auto resume = play.battle.Report().resume) print.AddBytes(TraceOf(resume));
+  if (auto resume = play.battle.Report().resume) fingerprint.AddBytes(TraceOf(resume));
 }
 
 // Played once without a screen, and once with one and a store, from which it is resumed after a few actions.
 std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
   TemporaryHome home;  // battles side by side have each a store of their own
   std::filesystem::create_directory(LocalSaveManager::SavePath().str());
-  Fingerprint print;
+  Fingerprint fingerprint;
   DrawnBattle plain(seed);
   {
     QuestPlay play(plain.options);
     play.Finish();
-    AddResult(print, play);
+    AddResult(fingerprint, play);
   }
   auto store = BattleInterruptionManager::Instance();
-  ListeningView view(seed, print);
-  for (int actions : {1 + seed % 11, 0}) {
+  FingerprintingView view(seed, fingerprint);
+  for (int actionLimit : {1 + seed % 11, 0}) {  // 0: resumed, and played to the end
     PlayOptions options = DrawnBattle(seed).options;
     options.view = &view;
     options.isStored = true;
-    if (actions == 0) store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId);
+    if (actionLimit == 0) store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId);
     QuestPlay play(options);
-    while (!play.battle.Ending() && (actions == 0 || play.actionCount < actions)) play.Advance();
-    AddResult(print, play);
+    while (!play.battle.Ending() && (actionLimit == 0 || play.actionCount < actionLimit)) play.Advance();
+    AddResult(fingerprint, play);
     if (!play.battle.Ending()) continue;
     play.battle.DeleteRecord();
     break;
   }
-  return print.number;
+  return fingerprint.number;
 }
 
 }  // namespace
@@ -151,8 +151,8 @@ int main(int count, char** arguments) {
   SetLogPrinted(false);
   ContentGame game;
   int battles = count > 1 ? std::atoi(arguments[1]) : 500;
-  auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });
+  auto fingerprints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });
   for (int seed = 0; seed < battles; ++seed)
-    std::printf("%016llx  %s\n", static_cast<unsigned long long>(prints[seed]), DrawnBattle(seed).name.c_str());
-  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // what was played side by side
+    std::printf("%016llx  %s\n", static_cast<unsigned long long>(fingerprints[seed]), DrawnBattle(seed).name.c_str());
+  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // failures in the workers count here
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "battle/flow/battle_task.h"
 #include "combat/core/cue.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "frame/resources/message_keys.h"
 #include "master/battle/passive_effects.h"
 #include "models/render/skill_type_effect.h"
@@ -10,7 +10,7 @@
 namespace velden {
 
 using ANNOUNCE = Message_BATTLE_ANNOUNCE_MSG;
-using SKILL_TYPE_EFFECT = BattleEffectController_SKILL_TYPE_EFFECT;
+using SKILL_TYPE_EFFECT = BattleEffects_SKILL_TYPE_EFFECT;
 
 // ---- Units
 

@@ -4,9 +4,9 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/bare_attack.h"
 #include "battle/flow/damage_shots.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_rules.h"
 #include "combat/units/skill_status.h"
@@ -19,15 +19,15 @@ void BattleActions::BeginAction() {
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
-  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
+  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT)) {
     unit.AnomalyRequest =
-        AnomalyChange{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE, AnomalyChange::SET_TYPE::DAMAGE};
-    unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+        AnomalyChange{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::ENDS, AnomalyChange::CAUSE::DAMAGE};
+    unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   }
   ShowCue(ShotOfAction(unit));
 }
 
-// The unit that granted it attacks for a moment, with the strength that it had then.
+// The unit that granted the status counts as the attacker, with the strength that it had when it granted it.
 void BattleActions::RecordSlipDamage() {
   BaseBattleUnit& victim = *_course.actingUnit;
   if (!victim.SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE)) return;
@@ -42,24 +42,24 @@ void BattleActions::RecordSlipDamage() {
                    .atk = param(4)};
   BareAttack attack(*granter, victim, slip.attribute);
   _passives.RunPassivesBeforeDamage(*granter, victim, /*isTargetOnly=*/true, /*isSlip=*/true);
-  int damage = _battle.damageCalc.CalcExtraDamage(*granter, victim, slip).totalValue;
+  int damage = _battle.damageCalculator.CalcExtraDamage(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
 
   victim.GaugeRecords.push_back({
       .Type = HpSpChange::TYPE::DAMAGE_HP,
       .Value = damage,
-      .DamageType = HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE,
+      .Cause = HpSpChange::CAUSE::SLIP_DAMAGE,
       .Attribute = slip.attribute,
       .EventRate = granter->EventBonus.DamageUpRate,
       .WeakType =
           victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
   });
-  _battle.damageCalc.CountDamage(*granter, victim, damage);
+  _battle.damageCalculator.CountDamage(*granter, victim, damage);
 }
 
 BattleTask BattleActions::PrepareAction() {
   if (Units().IsOrderDone()) {  // all who are left wait to be brought back
-    RequestPhase(BATTLE_PHASE::TURN_END_PRE);
+    RequestPhase(BATTLE_PHASE::BEFORE_TURN_END);
     _saving.isCatchingUp = false;
     co_return;
   }
@@ -95,8 +95,8 @@ BattleTask BattleActions::PrepareAction() {
     RequestPhase(BATTLE_PHASE::SKIP_ACTION);
     co_return;
   }
-  ++unit.ActionCountLog;
-  RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);
+  ++unit.ActionsInWave;
+  RequestPhase(BATTLE_PHASE::CHOICE_START);
 }
 
 // Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
@@ -140,7 +140,7 @@ BattleTask BattleActions::PlayActionEnd() {
   _battle.memoryStone.EndBonus();
   Units().EndPassiveCovers();
   co_await _passives.PlayPassives();
-  RequestPhase(BATTLE_PHASE::NEXT_UNIT_CHECK);
+  RequestPhase(BATTLE_PHASE::NEXT_UNIT);
 }
 
 BattleTask BattleActions::GoToNextUnit() {
@@ -156,7 +156,7 @@ BattleTask BattleActions::GoToNextUnit() {
   ShowMoment(cue::Moment::NEXT_UNIT);
   Units().DropActingUnit();
   Units().DropLeftoverAnswers();
-  RequestPhase(Units().IsOrderDone() ? BATTLE_PHASE::TURN_END_PRE : BATTLE_PHASE::BEFORE_ACTION);
+  RequestPhase(Units().IsOrderDone() ? BATTLE_PHASE::BEFORE_TURN_END : BATTLE_PHASE::BEFORE_ACTION);
 }
 
 }  // namespace velden

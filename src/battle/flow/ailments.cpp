@@ -2,14 +2,14 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/passive_queue.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {
 
-using AnomalyCause = AnomalyChange::SET_TYPE;
+using AnomalyCause = AnomalyChange::CAUSE;
 
 struct QuasiAnomalyMotions {
   UNIT_STATUS status;
@@ -24,13 +24,13 @@ constexpr QuasiAnomalyMotions QuasiMotions[] = {
 bool HasStatusRequest(const BaseBattleUnit& unit) { return !unit.StatusRequests.empty(); }
 
 bool HasAnomalyRequest(const BaseBattleUnit& unit, CHANGE_TYPE change) {
-  return unit.AnomalyRequest && unit.AnomalyRequest->Result == change;
+  return unit.AnomalyRequest && unit.AnomalyRequest->Change == change;
 }
 
 // Takes the requests away, and gives the units that had them.
 UnitList TakeStatusRequests(const UnitList& units, UNIT_STATUS status, CHANGE_TYPE change) {
   UnitList asking;
-  auto matches = [&](auto& request) { return request.Status == status && request.Result == change; };
+  auto matches = [&](auto& request) { return request.Status == status && request.Change == change; };
   for (BaseBattleUnit* unit : units)
     if (std::erase_if(unit->StatusRequests, matches) > 0) asking.Add(unit);
   return asking;
@@ -39,17 +39,17 @@ UnitList TakeStatusRequests(const UnitList& units, UNIT_STATUS status, CHANGE_TY
 // The units whose ailments change together. A line names those of the first kind.
 struct AnomalyGroups {
   EnumBattleAnomaly firstKind = EnumBattleAnomaly::NONE;
-  UnitList first;
+  UnitList unitsOfFirstKind;
   bool isMixed = false;
 
   void Add(BaseBattleUnit& unit, EnumBattleAnomaly anomaly) {
-    if (!first.IsEmpty() && anomaly != firstKind) {
+    if (!unitsOfFirstKind.IsEmpty() && anomaly != firstKind) {
       isMixed = true;
       if (anomaly > firstKind) return;
-      first.Clear();
+      unitsOfFirstKind.Clear();
     }
     firstKind = anomaly;
-    first.Add(&unit);
+    unitsOfFirstKind.Add(&unit);
   }
 };
 
@@ -57,9 +57,9 @@ struct AnomalyGroups {
 
 bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (!FirstUnitWhere(units, HasStatusRequest)) return false;
-  bool isAny = false;
+  bool hasChanged = false;
   for (const QuasiAnomalyMotions& quasi : QuasiMotions) {
-    UnitList held = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::ENABLE);
+    UnitList held = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::BEGINS);
     if (held.IsEmpty()) continue;
     for (BaseBattleUnit* unit : held) {
       unit->UnitStatus.SetStatusBit(quasi.status);
@@ -68,17 +68,17 @@ bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
       if (quasi.start == UNIT_MOTION::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
     }
     held[0]->battle->units.DrawMotions(held, quasi.start);
-    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actingUnit, held});
-    isAny = true;
+    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::BEGINS, actingUnit, held});
+    hasChanged = true;
   }
-  if (isAny) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
-  return isAny;
+  if (hasChanged) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
+  return hasChanged;
 }
 
 bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit) {
   AnomalyGroups groups;
   for (BaseBattleUnit* unit : units) {
-    if (!HasAnomalyRequest(*unit, CHANGE_TYPE::ENABLE)) continue;
+    if (!HasAnomalyRequest(*unit, CHANGE_TYPE::BEGINS)) continue;
     EnumBattleAnomaly anomaly = unit->AnomalyRequest->Anomaly;
     unit->AnomalyState.Begin(anomaly);
     unit->AnomalyRequest.reset();
@@ -88,12 +88,12 @@ bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit) {
     ShowCue(cue::AnomalyBegun{unit, anomaly});
     ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
   }
-  if (groups.first.IsEmpty()) return false;
+  if (groups.unitsOfFirstKind.IsEmpty()) return false;
   ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   if (groups.isMixed)
-    ShowCue(cue::GroupLine{ANNOUNCE::AML_ACTIVE_ANOMALYS, actingUnit, groups.first});
+    ShowCue(cue::GroupLine{ANNOUNCE::AML_ACTIVE_ANOMALYS, actingUnit, groups.unitsOfFirstKind});
   else
-    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::ENABLE, actingUnit, groups.first});
+    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::BEGINS, actingUnit, groups.unitsOfFirstKind});
   return true;
 }
 
@@ -101,11 +101,11 @@ bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attacke
   UnitList reset = UnitsWhere(units, [](auto& unit) { return unit.SideEffect.has_value(); });
   if (reset.IsEmpty()) return false;
   for (BaseBattleUnit* unit : reset) {
-    unit->ReleaseAllRankUp();
+    unit->ResetRankUps();
     unit->SideEffect.reset();
     ShowCue(cue::SkillTypeEffect{unit, SKILL_TYPE_EFFECT::DEBUFF});
   }
-  ShowCue(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attacker, reset});
+  ShowCue(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attacker, reset});
   ShowCue(cue::StatusIcons{});
   return true;
 }
@@ -113,9 +113,9 @@ bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attacke
 // Without `actingUnit`, one unit shakes them off on its own turn.
 bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
   if (!FirstUnitWhere(units, HasStatusRequest)) return false;
-  bool isAny = false;
+  bool hasChanged = false;
   for (const QuasiAnomalyMotions& quasi : QuasiMotions) {
-    UnitList freed = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::DISABLE);
+    UnitList freed = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::ENDS);
     if (freed.IsEmpty()) continue;
     for (BaseBattleUnit* unit : freed) {
       unit->EndStatus(quasi.status);
@@ -124,11 +124,11 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actingUnit) {
       if (!actingUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
       if (quasi.status == UNIT_STATUS::ST_STUN) ShowCue(cue::QuasiAnomalyEffectEnded{unit});
     }
-    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::DISABLE, actingUnit, freed});
-    isAny = true;
+    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENDS, actingUnit, freed});
+    hasChanged = true;
   }
-  if (isAny) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
-  return isAny;
+  if (hasChanged) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
+  return hasChanged;
 }
 
 // Gives the request that it has carried out.
@@ -137,7 +137,7 @@ AnomalyChange CureAnomaly(BaseBattleUnit& unit) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ANOMALY_END});  // the motion goes by the ailment that it still has
   unit.AnomalyState.Remove();
   unit.AnomalyRequest.reset();
-  if (request.SetType == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SKILL_TYPE_EFFECT::RELEASE});
+  if (request.Cause == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SKILL_TYPE_EFFECT::RELEASE});
   ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   return request;
 }
@@ -146,31 +146,31 @@ bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actingUnit, bo
   AnomalyGroups groups;
   bool isBySkill = false;
   for (BaseBattleUnit* unit : units) {
-    if (!HasAnomalyRequest(*unit, CHANGE_TYPE::DISABLE)) continue;
+    if (!HasAnomalyRequest(*unit, CHANGE_TYPE::ENDS)) continue;
     AnomalyChange request = CureAnomaly(*unit);
     groups.Add(*unit, request.Anomaly);
-    if (request.SetType == AnomalyCause::SKILL) isBySkill = true;
+    if (request.Cause == AnomalyCause::SKILL) isBySkill = true;
   }
-  if (groups.first.IsEmpty()) return false;
+  if (groups.unitsOfFirstKind.IsEmpty()) return false;
   if (!isAnnounced) return true;
   if (groups.isMixed || isBySkill)
-    ShowCue(cue::GroupLine{ANNOUNCE::AML_REMOVE_FROM_SKILL, actingUnit, groups.first});
+    ShowCue(cue::GroupLine{ANNOUNCE::AML_REMOVE_FROM_SKILL, actingUnit, groups.unitsOfFirstKind});
   else
-    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::DISABLE, actingUnit, groups.first});
+    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::ENDS, actingUnit, groups.unitsOfFirstKind});
   return true;
 }
 
 }  // namespace
 
 bool BattleChanges::HasPendingGrant(const BaseBattleUnit& unit) {
-  return HasAnomalyRequest(unit, CHANGE_TYPE::ENABLE) ||
-         std::ranges::count(unit.StatusRequests, CHANGE_TYPE::ENABLE, &StatusChange::Result) > 0;
+  return HasAnomalyRequest(unit, CHANGE_TYPE::BEGINS) ||
+         std::ranges::count(unit.StatusRequests, CHANGE_TYPE::BEGINS, &StatusChange::Change) > 0;
 }
 
 bool BattleChanges::RemoveOwnAnomaly(BaseBattleUnit& unit) {
-  if (!HasAnomalyRequest(unit, CHANGE_TYPE::DISABLE)) return false;
+  if (!HasAnomalyRequest(unit, CHANGE_TYPE::ENDS)) return false;
   AnomalyChange request = CureAnomaly(unit);
-  ShowCue(cue::AnomalyLine{request.Anomaly, request.Result, nullptr, {&unit}, request.SetType == AnomalyCause::DAMAGE});
+  ShowCue(cue::AnomalyLine{request.Anomaly, request.Change, nullptr, {&unit}, request.Cause == AnomalyCause::DAMAGE});
   return true;
 }
 

@@ -5,7 +5,7 @@
 #include "battle/flow/attack.h"
 #include "battle/flow/bare_attack.h"
 #include "battle/flow/damage_shots.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_queue.h"
@@ -15,7 +15,7 @@ namespace velden {
 namespace {
 
 // By the order of the turn; those who have no place in it come last.
-BaseBattleUnit* FirstToAnswer(const BattleUnitController& units, bool (BaseBattleUnit::*isArmed)() const) {
+BaseBattleUnit* FirstToAnswer(const BattleUnits& units, bool (BaseBattleUnit::*isArmed)() const) {
   BaseBattleUnit* any = FirstUnitWhere(units.AllUnitList, std::mem_fn(isArmed));
   if (!any) return nullptr;
   for (int unitNo : units.OrderOfTurn)
@@ -51,12 +51,12 @@ auto BattleAttack::GetCoversOfAttack() const -> Covers {
   return covers;
 }
 
-auto BattleAttack::GetCoversOfPackage(const PlannedPackage& entry) -> Covers {
+auto BattleAttack::GetCoversOfEffect(const PlannedEffect& entry) -> Covers {
   Covers covers;
-  for (int unitNo : entry.CoverSkillUnitNoList)
-    covers.Add({.unitNo = unitNo, .showsPassive = entry.PassiveCoverUnitNoList.Contains(unitNo)});
-  for (int unitNo : entry.IgnoredCoverSkillUnitNoList)
-    covers.Add({.unitNo = unitNo, .isIgnored = true, .showsPassive = entry.PassiveCoverUnitNoList.Contains(unitNo)});
+  for (int unitNo : entry.Coverers)
+    covers.Add({.unitNo = unitNo, .showsPassive = entry.PassiveCoverers.Contains(unitNo)});
+  for (int unitNo : entry.IgnoredCoverers)
+    covers.Add({.unitNo = unitNo, .isIgnored = true, .showsPassive = entry.PassiveCoverers.Contains(unitNo)});
   return covers;
 }
 
@@ -103,7 +103,7 @@ BattleTask BattleAttack::ReflectAttack() {
   co_await _changes.AnnounceFallen();
   co_await _passives.PlayPassives();
   co_await Idle(Lane::GAUGE);
-  RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
+  RequestEndOr(BATTLE_PHASE::AFTERMATH);
 }
 
 void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
@@ -112,11 +112,11 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BattlePassives::ForgetFirings(unit);
   _passives.RunPassivesBeforeDamage(unit, target, /*isTargetOnly=*/false, /*isSlip=*/false);
   ShowHeldPops();
-  if (HIT_RESULT result = _battle.damageCalc.DrawHitResult(unit, target); result == HIT_RESULT::HIT) {
+  if (HIT_RESULT result = _battle.damageCalculator.DrawHitResult(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
     ExtraAttack blow{.power = static_cast<std::uint32_t>(reflect.Param1),
                      .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
-    int damage = _battle.damageCalc.CalcExtraDamage(unit, target, blow).totalValue;
+    int damage = _battle.damageCalculator.CalcExtraDamage(unit, target, blow).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     SkillEffects::SetOffBlasts(unit, /*isReflect=*/true);
     _passives.PopPassivesOfBlow(unit);
@@ -124,7 +124,7 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
                                         .Value = damage,
                                         .Attribute = EnumAttribute::NORMAL,
                                         .EventRate = unit.EventBonus.DamageUpRate});
-    _battle.damageCalc.CountDamage(unit, target, damage);
+    _battle.damageCalculator.CountDamage(unit, target, damage);
   } else {
     target.ReceivedHits.push_back({.attackerNo = unit.UnitNo,
                                    .hpBefore = target.Hp,

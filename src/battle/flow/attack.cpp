@@ -1,9 +1,9 @@
 #include "battle/flow/attack.h"
 
 #include "battle/flow/action_steps.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_pops.h"
@@ -72,9 +72,9 @@ BattleTask BattleAttack::BeginAttack() {
   if (BattleCommon::View) AnnounceAttack(unit);
   co_await Idle(Lane::CAMERA);
   if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOTION::ATTACK});
-  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD, &unit);
+  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_GLOW, &unit);
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
-  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD_END);
+  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_GLOW_END);
   _course.attacker = &unit;
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
@@ -83,13 +83,13 @@ BattleTask BattleAttack::BeginAttack() {
 BattleTask BattleAttack::PresentMemoryStone() {
   ++Missions().MemoryStoneUses;
   if (_course.SkipsPerformances()) co_return;
-  ShowMoment(cue::ActionMoment::STONE_START);
+  ShowMoment(cue::ActionMoment::STONE_SCENE);
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_EXECUTION});
   co_await Idle(Lane::TIMELINE);
   ShowMoment(cue::Moment::MESSAGE_END);
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_INFO_DAMAGE_UP});
   co_await Idle(Lane::BANNER);
-  ShowMoment(cue::ActionMoment::STONE_START_END);
+  ShowMoment(cue::ActionMoment::STONE_SCENE_END);
   ShowMoment(cue::Moment::MESSAGE_END);
 }
 
@@ -107,13 +107,13 @@ BattleTask BattleAttack::CalcAttack() {
   SkillEffects::SetOffBlasts(unit, /*isReflect=*/false);
   _passives.PopPassivesOfBlow(unit);
 
-  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ACTIVE_PHASE | UNIT_STATUS::NOW_SKILL_ATTACK)) {  // no counter
+  if (unit.UnitStatus.HasStatusBit(UNIT_STATUS::ACTING | UNIT_STATUS::ATTACKING)) {  // no counter
     unit.SpendSp(static_cast<int>(skill.SpCostFor(&unit)));
     if (unit.IsPlayerOrFriend()) stone.Charge(skill, *_course.actingUnit);
   }
 
   if (_course.SkipsPerformances() || skill.HasNoMotion() || IsPlainAttack(skill))
-    RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
+    RequestPhase(BATTLE_PHASE::ATTACK_SCENE_END);
   else if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG)
     RequestPhase(BATTLE_PHASE::TAG_CUTIN);
   else
@@ -125,9 +125,9 @@ BattleTask BattleAttack::CalcAttack() {
 void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attacker;
-  const BattleActiveSkillEffect* effect = attacker.ChosenSkill->ActiveEffect.get();
-  bool isPerPackage = effect && effect->SkillTarget == Target::SET_TARGET;
-  bool isWholeEffect = effect && effect->SkillTarget == Target::SKILL_TARGET;
+  const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
+  bool isPerEffect = effects && effects->SkillTarget == Target::SET_TARGET;
+  bool isWholeEffect = effects && effects->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.Hits;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.ChosenSkill);
   BattlePassives::ForgetFirings(attacker);
@@ -138,16 +138,16 @@ void BattleAttack::CalcHits() {
     Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
     _passives.RunPassivesBeforeDamage(attacker, *unit, /*isTargetOnly=*/false, /*isSlip=*/false);
     for (const HitTarget& hit : _calculatedHits)
-      if (isOnUnit(hit)) _battle.damageCalc.CalcHit(attacker, hit, isWholeEffect, isPerPackage);
+      if (isOnUnit(hit)) _battle.damageCalculator.CalcHit(attacker, hit, isWholeEffect, isPerEffect);
     for (const HitTarget& target : effectTargets) {
       if (!isOnUnit(target)) continue;
-      if (isPerPackage)
-        Units().DrawPackageResult(attacker, *unit, *target.ActiveSkillPackage, *target.ConditionSet, target);
+      if (isPerEffect)
+        Units().DrawEffectResult(attacker, *unit, *target.Effect, *target.ConditionSet, target);
       else
-        Units().DrawEffectResults(attacker, *unit, *effect, target);
+        Units().DrawEffectResults(attacker, *unit, *effects, target);
     }
     attacker.AnomalyState.ResetTempGrantRates();
-    attacker.UnitRankRate.ResetTempAmountAll();
+    attacker.RankChances.ResetTempAmountAll();
     BattlePassives::EndDamageCalc(attacker, *unit);
   }
 }
@@ -167,7 +167,7 @@ BattleTask BattleAttack::PlayTagCutIns() {
 BattleTask BattleAttack::BeginSkillScene() {
   co_await BeginShowing(cue::Timeline{_course.attacker, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
   ShowMoment(cue::ActionMoment::SKILL_LABEL, _course.attacker);
-  RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
+  RequestPhase(BATTLE_PHASE::ATTACK_SCENE_END);
 }
 
 BattleTask BattleAttack::EndAttackScene() {
@@ -175,12 +175,12 @@ BattleTask BattleAttack::EndAttackScene() {
   if (_course.attacker == _course.actingUnit) _course.actingUnit->EndAttack();
   _plan.MakePlan(*_course.attacker);
   if (skill.HasNoMotion()) {
-    RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
+    RequestPhase(BATTLE_PHASE::AILMENT_EFFECTS);
     co_return;
   }
   co_await Idle(IsPlainAttack(skill) ? Lane::MOTION : Lane::TIMELINE);
   if (!IsPlainAttack(skill)) co_await PlayLastEffects();
-  RequestPhase(BATTLE_PHASE::DAMAGE_ACTION);
+  RequestPhase(BATTLE_PHASE::HITS);
 }
 
 // The effects that end a skill's scene: units run away, or rocks rise. Then the field is back.
@@ -188,15 +188,15 @@ BattleTask BattleAttack::PlayLastEffects() {
   using Kind = EnumBattleEffectActiveSkillEffect;
   for (;;) {
     co_await MessageRead();
-    const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::ACTION_END);
+    const PlannedEffect* entry = NextPlanEntry(When::SCENE_END);
     if (!entry) break;
-    const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
-    bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;
-    entry->CarryOut(*_course.attacker, package);
+    const BattleActiveSkillEffect& effect = *entry->Effect;
+    bool hasHit = entry->Outcome == EFFECT_OUTCOME::HIT;
+    entry->CarryOut(*_course.attacker, effect);
     if (hasHit) ShowCue(cue::StatusIcons{});
-    ShowPackageLine(*entry, package, entry->HitType, AllUnits());
+    ShowEffectLine(*entry, effect, entry->Outcome, AllUnits());
     _plan.RemoveEntry(entry);
-    if (hasHit && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK) {
+    if (hasHit && effect.Kind == Kind::EXPLOSIVE_ROCK) {
       co_await ShowRisenRocks();
       co_return;
     }

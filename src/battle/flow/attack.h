@@ -47,17 +47,17 @@ class BattleAttack : public BattlePart {
   void RequestAnswerOrNextAction();
 
   // ---- skill_effects.cpp
-  using Package = BattleActiveSkillEffectPackage;
-  using EVENT_TYPE = Package::EVENT_TYPE;
-  BattleTask PlayAilmentPackage(const PlannedPackage& entry);
-  BattleTask PlayPackage(const PlannedPackage& entry, const Package& package);
-  BattleTask AnnouncePackage(const PlannedPackage& entry, const Package& package);
+  using Effect = BattleActiveSkillEffect;
+  using When = Effect::When;
+  BattleTask PlayAilmentEffect(const PlannedEffect& entry);
+  BattleTask PlayEffect(const PlannedEffect& entry, const Effect& effect);
+  BattleTask AnnounceEffect(const PlannedEffect& entry, const Effect& effect);
   BattleTask AnnounceOreRocksSleep();
-  const PlannedPackage* NextPlanEntry(EVENT_TYPE type) const { return _plan.NextEntry(type); }
-  bool IsForEverybody(const PlannedPackage& entry) const;
-  UnitList GetUnitsOfPass(const PlannedPackage& entry, bool isActingSide) const;
-  bool ShowPackageLine(const PlannedPackage& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
-                       const UnitList& among) const;
+  const PlannedEffect* NextPlanEntry(When type) const { return _plan.NextEntry(type); }
+  bool IsForEverybody(const PlannedEffect& entry) const;
+  UnitList GetUnitsOfPass(const PlannedEffect& entry, bool isActingSide) const;
+  bool ShowEffectLine(const PlannedEffect& entry, const Effect& effect, EFFECT_OUTCOME outcome,
+                      const UnitList& among) const;
 
   // ---- answers.cpp
   struct Cover {
@@ -67,7 +67,7 @@ class BattleAttack : public BattlePart {
   };
   using Covers = FixedList<Cover, 2 * UnitNoCount>;
   Covers GetCoversOfAttack() const;
-  static Covers GetCoversOfPackage(const PlannedPackage& entry);
+  static Covers GetCoversOfEffect(const PlannedEffect& entry);
   BattleTask AnnounceCovers(Covers covers);
   BaseBattleUnit* FirstToReflect() const;
   BaseBattleUnit* FirstToCounter() const;

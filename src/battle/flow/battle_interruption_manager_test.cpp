@@ -6,7 +6,7 @@
 #include "api/quest/battle_start.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "battle/testing/quest_play.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/individual_status.h"
@@ -34,7 +34,7 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
   std::string FileOfTheSecondTurn() {
     QuestPlay play(*this, {.isStored = true});
     play.RunTo(BATTLE_PHASE::TURN_END);
-    play.RunTo(BATTLE_PHASE::SKILL_SELECT_PRE);
+    play.RunTo(BATTLE_PHASE::CHOICE_START);
     return LocalSaveManager::Load(FileName);
   }
   // `change` gets the plain record, with the check numbers as they were.
@@ -195,12 +195,12 @@ TEST_F(ResumeStoreTest, TheTurnLogHasARowForEachUnitAtEachPoint) {
   for (int i = 0; i < StoredLog().TurnLogList.Count(); i += unitCount)
     timings.emplace_back(StoredLog().TurnLogList[i]->TurnType, StoredLog().TurnLogList[i]->Turn);
   EXPECT_THAT(timings, ElementsAre(std::pair(2, 1), std::pair(0, 1), std::pair(1, 2), std::pair(0, 2)));
-  EXPECT_EQ(StoredLog().TurnLogList[3 * unitCount + QuestPlay::Units().OrderOfTurn[0]]->OrderAction, 1u);
+  EXPECT_EQ(StoredLog().TurnLogList[3 * unitCount + QuestPlay::Units().OrderOfTurn[0]]->PlaceInTurn, 1u);
   EXPECT_EQ(StoredLog().TurnLogList[3]->EnemyId, QuestPlay::Units().EnemyList[0]->EnemyId);
 
   const CommonQuestEndTurnLog& row = *StoredLog().TurnLogList[0];
-  EXPECT_THAT((std::array{row.TurnType, row.Wave, row.Turn, row.Team, row.OrderAction}), ElementsAre(2, 1, 1, 1, 0));
-  EXPECT_THAT((std::array{row.AttackRank, row.DefenseRank, row.IceRegistPrm}), ElementsAre(98, 100, 101));
+  EXPECT_THAT((std::array{row.TurnType, row.Wave, row.Turn, row.Team, row.PlaceInTurn}), ElementsAre(2, 1, 1, 1, 0));
+  EXPECT_THAT((std::array{row.AttackRank, row.DefenseRank, row.IceResistance}), ElementsAre(98, 100, 101));
   EXPECT_THAT((std::array{row.SubAbnormalCondition, row.SubAbnormalConditionQuantity}), ElementsAre(65536, 1));
   EXPECT_THAT((std::array{row.MstRiderId, row.MstTavrinId, row.EnemyId}), ElementsAre("rider_aoi", "★3_homura", ""));
 }
@@ -222,7 +222,7 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
   ASSERT_EQ(Load(), Result::SUCCESS);
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view, .isStored = true});
-  ASSERT_TRUE(play.RunTo(BATTLE_PHASE::ATTACK_ACTION_PRE));
+  ASSERT_TRUE(play.RunTo(BATTLE_PHASE::ATTACK_START));
   EXPECT_EQ(play.Actor().UnitNo, actorNo);
   EXPECT_EQ(play.Actor().ChosenSkill, play.Actor().PlainAttack);
   EXPECT_EQ(play.Actor().ChosenTargetNo, 3);
@@ -265,8 +265,8 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
             Result::SUCCESS);
   QuestPlay play(*this, {.isStored = true});
   const UnitList& units = QuestPlay::Units().AllUnitList;
-  EXPECT_EQ(units[3]->PlainAttack->AttackNum, 4u);
-  EXPECT_EQ(units[0]->ActiveSkills[0]->AddPower, 0);
+  EXPECT_EQ(units[3]->PlainAttack->HitCount, 4u);
+  EXPECT_EQ(units[0]->ActiveSkills[0]->AddedPower, 0);
   EXPECT_EQ(units[1]->Hp, units[1]->MaxHp());
   EXPECT_THAT(complaints, ElementsAre("無効な状態異常が設定されています。"));
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END));
@@ -288,7 +288,7 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
     ASSERT_EQ(Load(), Result::SUCCESS);
     QuestPlay play(*this, {.isStored = true});
     store->ForgetRecord();
-    EXPECT_THAT(play.Finish(), testing::AnyOf(BATTLE_PHASE::CLEAR, BATTLE_PHASE::FAIL));
+    EXPECT_THAT(play.Finish(), testing::AnyOf(BATTLE_PHASE::CLEAR, BATTLE_PHASE::DEFEAT));
   }
 }
 

@@ -38,7 +38,7 @@ void FightWithEveryKind(ContentGame& game, Told told) {
     if (action == 0) QuestPlay::Units().EnemyList[0]->AnomalyState.Begin(EnumBattleAnomaly::BLAST);
     auto& skills = unit.ActiveSkills;
     play.Choose(action ? *skills[skills.size() - action] : *unit.PlainAttack);
-    play.RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK);
+    play.RunTo(BATTLE_PHASE::NEXT_UNIT);
     EXPECT_EQ(told(play), before - hpLeft()) << "after action " << action;
   }
 }
@@ -61,7 +61,7 @@ TEST_F(BattleReports, CountNoMoreDamageThanARaidsBossHadHpLeft) {
   QuestPlay play({.autoType = AUTO_TYPE::NONE});
   ASSERT_TRUE(play.RunToChoice());
   play.Choose(*play.Actor().PlainAttack);
-  play.RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK);
+  play.RunTo(BATTLE_PHASE::NEXT_UNIT);
   EXPECT_TRUE(QuestPlay::Units().EnemyList[0]->IsDead());
   EXPECT_EQ(play.battle.State().missions.GetRaidTotalDamage(), 10u);
 }

@@ -34,11 +34,11 @@ Tasks BattleTableLoads(const QuestManager& quest) {
   if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
     AddLoads<MasterQuestBattleArenaQuest, MasterQuestBattleArenaMission, MasterQuestBattleArenaMissionReward>(loads);
   if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
-    AddLoads<MasterQuestDodevoDidivaDisasterNode, MasterQuestDodevoDidivaDisasterQuest,
-             MasterQuestDodevoDidivaDisasterRewardAddDrop, MasterQuestDodevoDidivaDisasterRewardFix,
-             MasterQuestDodevoDidivaDisasterMission, MasterQuestDodevoDidivaDisasterMissionReward,
-             MasterQuestDodevoDidivaDisasterRewardRandomGroup, MasterQuestDodevoDidivaDisasterRewardRandom,
-             MasterEventDodevoDidivaDisasterReferenceQuestInfo>(loads);
+    AddLoads<MasterQuestDragonHeavenDisasterNode, MasterQuestDragonHeavenDisasterQuest,
+             MasterQuestDragonHeavenDisasterRewardAddDrop, MasterQuestDragonHeavenDisasterRewardFix,
+             MasterQuestDragonHeavenDisasterMission, MasterQuestDragonHeavenDisasterMissionReward,
+             MasterQuestDragonHeavenDisasterRewardRandomGroup, MasterQuestDragonHeavenDisasterRewardRandom,
+             MasterEventDragonHeavenDisasterReferenceQuestInfo>(loads);
   if (quest.IsRaidBattle())
     AddLoads<MasterRaidGuardianDragonCommon, MasterRaidGuardianDragon, MasterRaidGuardianDragonAttributeResistance,
              MasterRaidGuardianDragonAnomalyResistance, MasterRaidGuardianDragonLoseCondition>(loads);

@@ -20,7 +20,7 @@ class BattleChanges : public BattlePart {
   BattleDamageReactions reactions;
   BattleTask LandHits();  // all that have been released
   static bool HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive);
-  void DropVainRecoveries(bool isPassive);  // of who lacks nothing: that has no show
+  void DropVainRecoveries(bool isPassive);  // those of units that lack nothing aren't shown
   BattleTask AimAtGaugeChanges(bool isPassive);
   BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
   BattleTask AimAt(DAMAGE_CAMERA camera, Lane lane);

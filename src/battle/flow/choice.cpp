@@ -1,8 +1,8 @@
 #include "battle/flow/choice.h"
 
 #include "battle/flow/action_steps.h"
-#include "battle/flow/tutorial_manager.h"
-#include "combat/rules/mission_controller.h"
+#include "battle/flow/battle_tutorial.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/skill_choice.h"
 #include "state/quest/quest_manager.h"
@@ -23,10 +23,10 @@ int SideInView(const BaseBattleUnit& unit, EnumBattleSkillTarget target) {
 BattleTask BattleChoice::BeginChoice() {
   BaseBattleUnit& unit = *_course.actingUnit;
   Missions().DefeatsOfAction = 0;
-  unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ATTACKING);
   if (++unit.ChoicesInAction == 1) _isVoiceDue = true;
   if (UseStoredChoice(unit)) {
-    RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
+    RequestPhase(BATTLE_PHASE::ATTACK_START);
     co_return;
   }
   bool isByHand = unit.IsPlayerOrFriend() && !_course.IsAutoMode();
@@ -36,7 +36,7 @@ BattleTask BattleChoice::BeginChoice() {
     co_return;
   }
   if (isByHand) ShowMoment(cue::Moment::COMMAND_CALL, &unit);
-  RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::SKILL_SELECT_AUTO);
+  RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::AUTO_CHOICE);
 }
 
 // Its log has its row already. The draws of an automatic choice and the mission's count came after the stored state.
@@ -65,7 +65,7 @@ BattleTask BattleChoice::ChooseAutomatically() {
 
 void BattleChoice::GiveUpChoice() {
   _course.actingUnit->ChosenSkill = nullptr;
-  _course.actingUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  _course.actingUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::ATTACKING);
   RequestPhase(BATTLE_PHASE::SKIP_ACTION);
 }
 
@@ -87,21 +87,21 @@ void BattleChoice::SettleChoice() {
   Missions().CountHeals(unit, *unit.ChosenSkill);
   _saving.LogAction(unit);
   if (unit.IsPlayerOrFriend()) _saving.SaveChoice(unit);
-  RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
+  RequestPhase(BATTLE_PHASE::ATTACK_START);
 }
 
 // The buttons' handlers request the phase that follows, unless AUTO or a lap takes the choice over.
 BattleTask BattleChoice::AwaitChoice() {
-  constexpr float Moment = 0.6f;  // in which another tap on AUTO chooses its other kind
-  float byHand = _course.autoSeconds;
+  constexpr float SecondTapSeconds = 0.6f;  // in which another tap on AUTO chooses its other kind
+  float secondsBefore = _course.autoSeconds;
   do {
     co_await NextStep();
-    if (!_course.IsAutoMode()) byHand = _course.autoSeconds;
-  } while (!_course.quest->IsAutoLap && _course.autoSeconds < byHand + Moment);
+    if (!_course.IsAutoMode()) secondsBefore = _course.autoSeconds;
+  } while (!_course.quest->IsAutoLap && _course.autoSeconds < secondsBefore + SecondTapSeconds);
   if (HasRequestedPhase()) co_return;
   _battle.memoryStone.IsArmed = false;  // it was armed for a skill of the player's choice
   ShowMoment(cue::Moment::CHOICE_BY_AUTO);
-  RequestPhase(BATTLE_PHASE::SKILL_SELECT_AUTO);
+  RequestPhase(BATTLE_PHASE::AUTO_CHOICE);
 }
 
 BattleTask BattleChoice::ChooseSkillByHand() {
@@ -154,7 +154,7 @@ void BattleChoice::OnTargetSelectButtonClicked(int targetNo) {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
   _course.actingUnit->ChosenTargetNo = targetNo;
   ShowMoment(cue::Moment::TARGET_CHOSEN);
-  RequestOrHold(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->HoldsTarget());
+  RequestOrHold(BATTLE_PHASE::CHOICE_END, _course.tutorial && _course.tutorial->HoldsTarget());
 }
 
 void BattleChoice::OnTargetSelectButtonCanceled() {

@@ -14,7 +14,7 @@ class BattleChoice : public BattlePart {
   BattleTask ChooseTargetByHand();
   BattleTask EndChoice();
 
-  // What the acting unit may choose, units/skill_choice.h tells.
+  // combat/units/skill_choice.h tells what the acting unit may choose.
   void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill);
   void OnTargetSelectButtonClicked(int targetNo);
   void OnTargetSelectButtonCanceled();

@@ -1,7 +1,7 @@
 // The player's side of the conductor: automatic play, speed, pause and menu, the back key, the retire, and auto laps.
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/flow/lap_doors.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "state/quest/quest_manager.h"
 #include "state/user_local_data.h"
 
@@ -23,22 +23,22 @@ void Remember(std::uint32_t UserLocalData::* setting, E choice) {
 
 }  // namespace
 
-void BattleController::SetSettings(const Settings& settings) {
+void BattleConductor::SetSettings(const Settings& settings) {
   _course.settings = settings;
   BattleCommon::MenuSettings = {.autoId = static_cast<std::uint32_t>(settings.AutoType),
-                                .demoSkipId = settings.IsDemoSkipMode,
+                                .demoSkipId = settings.SkipsPerformances,
                                 .speedId = static_cast<std::uint32_t>(settings.SpeedType)};
   ShowControls();
 }
 
-void BattleController::ShowControls() const {
+void BattleConductor::ShowControls() const {
   ShowCue(cue::Controls{.autoType = _course.settings.AutoType,
                         .speed = _course.settings.SpeedType,
                         .isAutoLap = _course.quest->IsAutoLap,
                         .isRetiring = _wantsToRetire});
 }
 
-void BattleController::ChooseSettings() {
+void BattleConductor::ChooseSettings() {
   if (IsTutorial()) {
     SetSettings({});
     return;
@@ -47,16 +47,16 @@ void BattleController::ChooseSettings() {
   if (_course.quest->IsAutoLap) UseLapSettings();
 }
 
-void BattleController::UseSavedSettings() {
+void BattleConductor::UseSavedSettings() {
   auto saved = UserLocalData::Load();
-  SetSettings({static_cast<AUTO_TYPE>(saved->AutoType), saved->IsDemoSkip, static_cast<SPEED_TYPE>(saved->SpeedType)});
+  SetSettings({static_cast<AUTO_TYPE>(saved->AutoType), saved->SkipsDemos, static_cast<SPEED_TYPE>(saved->SpeedType)});
 }
 
-void BattleController::UseLapSettings() {
-  SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _course.settings.SpeedType});
+void BattleConductor::UseLapSettings() {
+  SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .SkipsPerformances = true, .SpeedType = _course.settings.SpeedType});
 }
 
-void BattleController::OnAutoButtonClicked() {
+void BattleConductor::OnAutoButtonClicked() {
   Settings next = _course.settings;
   next.AutoType = NextOrFirst(next.AutoType, AUTO_TYPE::AUTO_SKILL);
   State().missions.UpdatePlayStyle(next.AutoType);
@@ -64,60 +64,60 @@ void BattleController::OnAutoButtonClicked() {
   Remember(&UserLocalData::AutoType, next.AutoType);
 }
 
-void BattleController::OnSpeedButtonClicked() {
+void BattleConductor::OnSpeedButtonClicked() {
   Settings next = _course.settings;
   next.SpeedType = NextOrFirst(next.SpeedType, SPEED_TYPE::SPEED_MAX);
   SetSettings(next);
   Remember(&UserLocalData::SpeedType, next.SpeedType);
 }
 
-void BattleController::OnRetireYesButtonClicked() {
+void BattleConductor::OnRetireYesButtonClicked() {
   _wantsToRetire = true;
   ShowControls();
 }
 
-void BattleController::StartLaps() {
+void BattleConductor::StartLaps() {
   UseLapSettings();
   State().missions.SetAutoLapPlayStyle();
 }
 
-void BattleController::EndLaps() {
+void BattleConductor::EndLaps() {
   _course.quest->IsAutoLap = false;
   UseSavedSettings();
-  if (_course.phase != BATTLE_PHASE::FAIL && _course.phase != BATTLE_PHASE::RAID_FAIL)
+  if (_course.phase != BATTLE_PHASE::DEFEAT && _course.phase != BATTLE_PHASE::RAID_DEFEAT)
     State().missions.UpdatePlayStyle(_course.settings.AutoType);
 }
 
-void BattleController::BeginPause() {
+void BattleConductor::BeginPause() {
   _isPaused = true;
   ShowHalt();
 }
 
-void BattleController::EndPause() {
+void BattleConductor::EndPause() {
   _isPaused = false;
   ShowHalt();
 }
 
-void BattleController::BeginMenu() {
+void BattleConductor::BeginMenu() {
   _isMenuOpen = true;
   ShowHalt();
 }
 
-void BattleController::EndMenu() {
+void BattleConductor::EndMenu() {
   _isMenuOpen = false;
   ShowHalt();
 }
 
 // The pause may open while the menu waits for an answer, and outlast it.
-void BattleController::ShowHalt() const {
+void BattleConductor::ShowHalt() const {
   ShowCue(cue::Halt{.isHalted = _isPaused || _isMenuOpen, .isMenu = _isMenuOpen});
 }
 
-bool BattleController::IsPauseRefused() const {
+bool BattleConductor::IsPauseRefused() const {
   return IsTutorial() || _course.quest->IsAutoLap || IsPauseRefusedIn(_course.phase);
 }
 
-void BattleController::OnApplicationPause(bool pause) {
+void BattleConductor::OnApplicationPause(bool pause) {
   if (!pause || _isPaused || IsPauseRefused()) return;
   if (IsLapSummaryOpen()) return;
   ShowCue(cue::OpenPause{.closesMenu = _isMenuOpen});

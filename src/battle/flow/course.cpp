@@ -1,9 +1,9 @@
 #include "battle/flow/course.h"
 
-#include "battle/flow/tutorial_manager.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/wave_controller.h"
+#include "battle/flow/battle_tutorial.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/rules/wave_counter.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 
@@ -23,9 +23,9 @@ BaseBattleUnit& BattlePart::DecidingEnemy() const {
 bool BattlePart::RequestEnd() {
   using enum BATTLE_PHASE;
   if (_battle.waves.IsLastWave() && _battle.judge.IsWon())
-    RequestPhase(DecidingEnemy().HasDefeatScene() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION);
+    RequestPhase(DecidingEnemy().HasDefeatScene() ? DISASTER_BOSS_DEFEAT : LAST_FALL);
   else if (_battle.judge.IsLost())
-    RequestPhase(_course.isRaid ? RAID_FAIL : FAIL);
+    RequestPhase(_course.isRaid ? RAID_DEFEAT : DEFEAT);
   else
     return false;
   return true;

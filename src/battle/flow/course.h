@@ -17,13 +17,13 @@
 
 namespace velden {
 
-class BattleTutorialManager;
+class BattleTutorial;
 struct CommonQuestDefeatEnemyInfo;
 
 // How the player has it played.
 struct BattleSettings {
   AUTO_TYPE AutoType = AUTO_TYPE::NONE;
-  bool IsDemoSkipMode = false;
+  bool SkipsPerformances = false;
   SPEED_TYPE SpeedType = SPEED_TYPE::SPEED_2;
 };
 
@@ -35,7 +35,7 @@ struct BattleCourse {
   Ptr<QuestManager> quest;
   bool isRaid;
   Battle battle;
-  std::unique_ptr<BattleTutorialManager> tutorial;  // null outside the tutorial's battles
+  std::unique_ptr<BattleTutorial> tutorial;  // null outside the tutorial's battles
 
   BATTLE_PHASE phase = BATTLE_PHASE::NONE;
   BATTLE_PHASE requestedPhase = BATTLE_PHASE::NONE;  // it begins with the next step; the last request holds
@@ -44,7 +44,7 @@ struct BattleCourse {
 
   BattleSettings settings;
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
-  bool SkipsPerformances() const { return settings.IsDemoSkipMode || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
+  bool SkipsPerformances() const { return settings.SkipsPerformances || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
   float seconds = 0, autoSeconds = 0;  // of real time
   List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
 
@@ -58,9 +58,9 @@ class BattlePart {
   BattleTaskRun& tasks;  // in which those of all parts run
 
  protected:
-  BattleUnitController& Units() const { return _battle.units; }
+  BattleUnits& Units() const { return _battle.units; }
   const UnitList& AllUnits() const { return _battle.units.AllUnitList; }
-  BattleMissionController& Missions() const { return _battle.missions; }
+  BattleMissions& Missions() const { return _battle.missions; }
 
   void RequestPhase(BATTLE_PHASE phase) { _course.requestedPhase = phase; }
   bool HasRequestedPhase() const { return _course.requestedPhase != BATTLE_PHASE::NONE; }

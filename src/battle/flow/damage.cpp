@@ -1,11 +1,11 @@
 // The hits of an attack land, and what they set off is played.
 #include "battle/flow/action_steps.h"
 #include "battle/flow/attack.h"
+#include "battle/flow/battle_tutorial.h"
 #include "battle/flow/damage_shots.h"
 #include "battle/flow/damage_voices.h"
-#include "battle/flow/tutorial_manager.h"
 #include "combat/core/trace.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_pops.h"
@@ -17,7 +17,7 @@
 namespace velden {
 namespace {
 
-void FellExplodedRocks(const BattleUnitController& units) {
+void FellExplodedRocks(const BattleUnits& units) {
   for (UnitEnemy* enemy : units.EnemyList) {
     auto& result = enemy->Explosion;
     if (!result || result->Type != RockExplosion::TYPE::TESSMOR_EXPLODE) continue;
@@ -28,7 +28,7 @@ void FellExplodedRocks(const BattleUnitController& units) {
 }
 
 // The answer before may have felled whom the others would strike.
-void ForgetAnswersToFallen(const BattleUnitController& units) {
+void ForgetAnswersToFallen(const BattleUnits& units) {
   auto hasFallen = [&](int unitNo) {
     const BaseBattleUnit* unit = units.GetBattleUnit(unitNo);
     return unit && unit->IsDeadOrVanished();
@@ -47,14 +47,14 @@ void ShowCoverShot(const BaseBattleUnit& attacker) {
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
   const BaseBattleUnit* covered = attacker.battle->units.GetBattleUnit(attacker.AimedUnitNo);
   bool isOneCovered = attacker.LandsOnCoverer && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
-  ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamageCameraNumber(attacker, skill.Target)});
+  ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamageCamera(attacker, skill.Target)});
 }
 
 // A player's plain attack shows all enemies.
 DAMAGE_CAMERA CameraOfHits(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK && attacker.IsPlayer()) return DAMAGE_CAMERA::ENEMY_ALL;
-  return GetDamageCameraNumber(attacker, skill.Target);
+  return GetDamageCamera(attacker, skill.Target);
 }
 
 void ShowShotOfHits(const BaseBattleUnit& attacker) {
@@ -83,7 +83,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
     PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   if (UnitList reached = UnitsWithHit(units, &Hit::isHit); !reached.IsEmpty()) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
-      ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
+      ShowLineBySide(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
   } else if (UnitsWithHit(units, [](const Hit& hit) { return !hit.isGuard(); }).IsEmpty()) {
     ShowLineBySide(cue::GroupLine{ANNOUNCE::SKILL_INEFFECT, &attacker, UnitsWithHit(units, &Hit::isGuard)});
   } else {
@@ -94,7 +94,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 }  // namespace
 
 BattleTask BattleAttack::PlayHits() {
-  using enum PresentationPlan::PERFORM_TYPE;
+  using enum PresentationPlan::OUTCOME;
   BaseBattleUnit& attacker = *_course.attacker;
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
@@ -123,18 +123,18 @@ BattleTask BattleAttack::PlayHits() {
   co_await ActionRead();
 
   _plan.DropLost(attacker);
-  if (_plan.PerformType != NONE && _plan.PerformType != MISS) {
-    if (_course.actingUnit->HasVanished()) _plan.RemoveEntry(NextPlanEntry(EVENT_TYPE::ACTION_END));
-    RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
+  if (_plan.Outcome != NONE && _plan.Outcome != MISS) {
+    if (_course.actingUnit->HasVanished()) _plan.RemoveEntry(NextPlanEntry(When::SCENE_END));
+    RequestPhase(BATTLE_PHASE::AILMENT_EFFECTS);
     co_return;
   }
   ShowMoment(cue::Moment::GAUGES_END);
-  if (_plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
+  if (_plan.Outcome == MISS && skill.IsSkillEffectOnly()) {
     co_await BeginShowing(cue::DamageShot{_plan.DamageCamera});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
     co_await ActionRead();
   }
-  RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
+  RequestPhase(BATTLE_PHASE::AFTERMATH);
 }
 
 void BattleAttack::ShowHeldPops() {
@@ -178,7 +178,7 @@ BattleTask BattleAttack::EndMemoryStone() {
   bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();
   bool endsStone = _course.attacker->IsPlayerOrFriend() && _battle.memoryStone.IsBonusOn;
   if (hasLesson && endsStone)
-    co_await BeginShowing(cue::DamageShot{CameraOfHits(*_course.attacker)});  // what is praised
+    co_await BeginShowing(cue::DamageShot{CameraOfHits(*_course.attacker)});  // the guide praises these hits
   if (hasLesson) _course.tutorial->ExplainStoneAttack();
   while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
   if (!endsStone) co_return;
@@ -191,8 +191,8 @@ BattleTask BattleAttack::EndMemoryStone() {
 void BattleAttack::EndAttack() {
   ShowMoment(cue::ActionMoment::TIMELINE_END);
   Units().ForgetRisen();
-  for (BaseBattleUnit* target : _course.attacker->TargetUnitList) target->ArmReflect();  // asks for the bit below
-  _course.attacker->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  for (BaseBattleUnit* target : _course.attacker->TargetUnitList) target->ArmReflect();  // it reads ATTACKING
+  _course.attacker->UnitStatus.RemoveStatusBit(UNIT_STATUS::ATTACKING);
   for (BaseBattleUnit* unit : AllUnits()) {
     unit->ReceivedHits.clear();
     unit->EffectResults.clear();
@@ -206,12 +206,12 @@ void BattleAttack::RequestAnswerOrNextAction() {
   ForgetAnswersToFallen(Units());
   if (FirstToReflect()) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
-    RequestPhase(BATTLE_PHASE::ADD_REFLECT_ATTACK);
+    RequestPhase(BATTLE_PHASE::REFLECTION);
     return;
   }
   if (FirstToCounter()) {
     BATTLE_TRACE("特性【たたかうで反撃】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
-    RequestPhase(BATTLE_PHASE::ADD_COUNTER_ATTACK);
+    RequestPhase(BATTLE_PHASE::COUNTER_ATTACK);
     return;
   }
   BaseBattleUnit& unit = *_course.actingUnit;
@@ -222,7 +222,7 @@ void BattleAttack::RequestAnswerOrNextAction() {
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   unit.DrawHindrance(/*isBeforeAction=*/false);
-  RequestPhase(unit.IsUnhindered() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
+  RequestPhase(unit.IsUnhindered() ? BATTLE_PHASE::CHOICE_START : BATTLE_PHASE::SKIP_ACTION);
 }
 
 }  // namespace velden

@@ -2,14 +2,14 @@
 
 #include "battle/flow/action_steps.h"
 #include "combat/battle.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
 
 namespace velden {
 namespace {
 
 using ChangeType = HpSpChange::TYPE;
-using DamageSource = HpSpChange::DAMAGE_TYPE;
+using DamageSource = HpSpChange::CAUSE;
 
 cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) { return {unit.Hp, unit.Sp, unit.SpAboveMax}; }
 
@@ -20,10 +20,10 @@ void TakeHpDamage(BaseBattleUnit& unit, int damage) {
 
 DamageSource SourceOf(EnumBattleAnomaly anomaly) {
   using enum EnumBattleAnomaly;
-  if (anomaly == POISON) return DamageSource::ANM_POISON;
-  if (anomaly == BURN) return DamageSource::ANM_BURN;
-  if (anomaly == LACERATION) return DamageSource::ANM_LACERATION;
-  return anomaly == BLAST ? DamageSource::ANM_BLAST : DamageSource::OTHER;
+  if (anomaly == POISON) return DamageSource::POISON;
+  if (anomaly == BURN) return DamageSource::BURN;
+  if (anomaly == LACERATION) return DamageSource::LACERATION;
+  return anomaly == BLAST ? DamageSource::BLAST : DamageSource::OTHER;
 }
 
 SKILL_TYPE_EFFECT EffectOfSlip(EnumAttribute attribute) {
@@ -40,8 +40,8 @@ SKILL_TYPE_EFFECT EffectOfChange(const HpSpChange& change, bool isTurnStart) {
   if (change.Type == ChangeType::RECOVER_HP) return HEAL;
   if (change.Type == ChangeType::RECOVER_SP) return isTurnStart ? SP_HEAL_TURN_START : SP_HEAL;
   if (change.Type == ChangeType::DAMAGE_SP) return DEBUFF;
-  if (change.DamageType == DamageSource::SLIP_DAMAGE) return EffectOfSlip(change.Attribute);
-  bool isBlast = change.DamageType == DamageSource::ANM_BLAST || change.DamageType == DamageSource::PASSIVE_ANM_BLAST;
+  if (change.Cause == DamageSource::SLIP_DAMAGE) return EffectOfSlip(change.Attribute);
+  bool isBlast = change.Cause == DamageSource::BLAST || change.Cause == DamageSource::INSTANT_BLAST;
   return isBlast ? BLAST : DAMAGE;
 }
 
@@ -57,7 +57,7 @@ bool IsMotionDelayed(const BaseBattleUnit& unit, const BattleActiveSkillBase* ac
 
 }  // namespace
 
-bool HasGauge(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanished() || BattleUnitController::WillReturn(unit); }
+bool HasGauge(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanished() || BattleUnits::WillReturn(unit); }
 
 void ApplyRecord(BaseBattleUnit& unit, const ReceivedHit& hit, const BaseBattleUnit* actingUnit) {
   cue::GaugeValues before = GaugeOf(unit);
@@ -83,9 +83,9 @@ void CountBlockedHit(const BaseBattleUnit& unit) {
   if (HasGauge(unit)) unit.battle->missions.CountHit(unit, {.attackerNo = unit.UnitNo, .hitResult = HIT_RESULT::GUARD});
 }
 
-void ShowBlockedHit(const BaseBattleUnit& unit, int count) {
+void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo) {
   CountBlockedHit(unit);
-  ShowCue(cue::BlockedHit{&unit, count});
+  ShowCue(cue::BlockedHit{&unit, hitNo});
 }
 
 void PlayFall(BaseBattleUnit& unit, float delay) {
@@ -104,31 +104,30 @@ void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HpSpChange
 }
 
 void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const AnomalyDamageRecord& record, int hitNo) {
-  Release(
-      {&targetUnit, hitNo,
-       HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = record.damage, .DamageType = SourceOf(record.anomalyType)}});
+  Release({&targetUnit, hitNo,
+           HpSpChange{.Type = ChangeType::DAMAGE_HP, .Value = record.damage, .Cause = SourceOf(record.anomalyType)}});
 }
 
 // A unit that falls meanwhile keeps its gauge, and takes the hits that were released.
 void BattleDamageReactions::Release(const Reaction& reaction) {
   if (!HasGauge(*reaction.unit)) return;
-  _queue.insert(std::ranges::upper_bound(_queue, reaction.number, {}, &Reaction::number), reaction);
+  _queue.insert(std::ranges::upper_bound(_queue, reaction.hitNo, {}, &Reaction::hitNo), reaction);
 }
 
 bool BattleDamageReactions::Play(const BaseBattleUnit* actingUnit) {
   if (_queue.empty()) return true;
   for (; _head < _queue.size(); ++_head) {
     const Reaction& reaction = _queue[_head];
-    if (reaction.number > _number) {
-      ShowCue(cue::HitPause{cue::DelayOfHit(reaction.number - _number)});
-      _number = reaction.number;
+    if (reaction.hitNo > _dueHitNo) {
+      ShowCue(cue::HitPause{cue::DelayOfHit(reaction.hitNo - _dueHitNo)});
+      _dueHitNo = reaction.hitNo;
     }
     if (BattleCommon::IsViewBusy(Lane::HIT)) return false;
     Land(reaction, actingUnit);
   }
   _queue.clear();
   _head = 0;
-  _number = 0;
+  _dueHitNo = 0;
   return true;
 }
 
@@ -147,7 +146,7 @@ void BattleDamageReactions::Land(const Reaction& reaction, const BaseBattleUnit*
 // The last of a side only flinches: the ending stages its fall.
 void BattleDamageReactions::FallOrFlinch(BaseBattleUnit& targetUnit, bool isCritical,
                                          const BattleActiveSkillBase* activeSkill) {
-  BattleUnitController& units = targetUnit.battle->units;
+  BattleUnits& units = targetUnit.battle->units;
   bool isDown = targetUnit.IsDeadOrVanished(), dies = targetUnit.IsFalling();
   bool isLast = (isDown || dies) && units.IsLastOfSide(targetUnit) && !units.WillReturn(targetUnit);
   if (isDown && !isLast) return;

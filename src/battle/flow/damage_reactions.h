@@ -25,7 +25,7 @@ class BattleDamageReactions {
  private:
   struct Reaction {
     BaseBattleUnit* unit;
-    int number;
+    int hitNo;
     std::variant<ReceivedHit, HpSpChange> record;
     bool isTurnStart = false;
   };
@@ -35,7 +35,7 @@ class BattleDamageReactions {
 
   std::vector<Reaction> _queue;
   std::size_t _head = 0;
-  int _number = 0;  // of the hits that are due
+  int _dueHitNo = 0;  // of the hits that are due
 };
 
 // A unit that has run away, or is dead for good, has no gauge, and records pass it by.
@@ -47,7 +47,7 @@ void ApplyRecord(BaseBattleUnit& unit, const HpSpChange& change, bool isTurnStar
 
 // An effect that the unit blocks is a hit without damage or attribute to the missions.
 void CountBlockedHit(const BaseBattleUnit& unit);
-void ShowBlockedHit(const BaseBattleUnit& unit, int count);  // and counts it
+void ShowBlockedHit(const BaseBattleUnit& unit, int hitNo);  // and counts it
 
 void PlayFall(BaseBattleUnit& unit, float delay = 0);  // ends its changed form
 

@@ -49,17 +49,17 @@ DAMAGE_CAMERA CameraOfUnits(const UnitList& units) {
   return UnitsOfSide(units, !side).IsEmpty() ? CameraOfSide(side) : DAMAGE_CAMERA::ALL;
 }
 
-DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType) {
+DAMAGE_CAMERA GetDamageCamera(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType) {
   return CameraOfTarget(actingUnit, targetType);
 }
 
-DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType) {
+DAMAGE_CAMERA GetDamageCamera(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType) {
   if (targetType == EnumBattleActiveSkillEffectTarget::SKILL_TARGET)
     return CameraOfTarget(actingUnit, actingUnit.ChosenSkill->Target);
   return CameraOfTarget(actingUnit, targetType);
 }
 
-DAMAGE_CAMERA GetDamageCameraNumber(const UnitList& units) {
+DAMAGE_CAMERA GetDamageCamera(const UnitList& units) {
   DAMAGE_CAMERA camera = CameraOfUnits(units);
   if (camera == DAMAGE_CAMERA::ALL)
     BATTLE_WARN("全体対象のダメージカメラは存在しません");

@@ -12,8 +12,8 @@ DAMAGE_CAMERA CameraOfSide(bool isPlayerOrFriend);
 DAMAGE_CAMERA CameraOfUnits(const UnitList& units);  // ALL for both sides, NONE for nobody
 
 // What has no shot gets that of the enemies' side.
-DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType);
-DAMAGE_CAMERA GetDamageCameraNumber(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType);
-DAMAGE_CAMERA GetDamageCameraNumber(const UnitList& units);
+DAMAGE_CAMERA GetDamageCamera(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget targetType);
+DAMAGE_CAMERA GetDamageCamera(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget targetType);
+DAMAGE_CAMERA GetDamageCamera(const UnitList& units);
 
 }  // namespace velden

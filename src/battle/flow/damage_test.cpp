@@ -22,7 +22,7 @@ class DamageActionTest : public testing::Test, public Duel {
   using Target = EnumBattleSkillTarget;
 
   void TearDown() override { EXPECT_THAT(complaints, IsEmpty()); }
-  static BattleMissionController& Missions() { return BattleCommon::Battle->missions; }
+  static BattleMissions& Missions() { return BattleCommon::Battle->missions; }
   std::vector<int> StruckUnits() const {
     std::vector<int> numbers;
     for (const cue::Hit& hit : view.Shown<cue::Hit>()) numbers.push_back(hit.unit->UnitNo);
@@ -36,8 +36,8 @@ class DamageActionTest : public testing::Test, public Duel {
 };
 
 TEST_F(DamageActionTest, HitsLandByTheirNumberAndOnlyWhenTheyAreShown) {
-  auto& skill = Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .sp = 30, .power = 20, .attackNum = 2});
-  skill.InitUseCount(2);
+  auto& skill = Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .sp = 30, .power = 20, .hitCount = 2});
+  skill.InitUses(2);
   Act(Player(0), skill, Enemy(0));
 
   EXPECT_THAT(StruckUnits(), ElementsAre(3, 4, 5, 3, 4, 5));
@@ -51,7 +51,7 @@ TEST_F(DamageActionTest, HitsLandByTheirNumberAndOnlyWhenTheyAreShown) {
   EXPECT_EQ(DrawsUpTo(0.3f), 6) << "each flinch draws its delay";
   EXPECT_EQ(Missions().HitsByAttribute[SlotOf(EnumAttribute::NORMAL)], 6u);
   EXPECT_EQ(Player(0).HeldSp(), 70);
-  EXPECT_EQ(skill.Count, 1);
+  EXPECT_EQ(skill.UsesLeft, 1);
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
 }
 
@@ -85,9 +85,9 @@ TEST_F(DamageActionTest, AllSpMakeOneBlowStrongerForWhomeverItStrikes) {
 
 TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
   for (int i = 0; i < 3; ++i) Enemy(i).Hp = 1;
-  Act(Player(0), Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .attackNum = 2}), Enemy(0));
+  Act(Player(0), Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .hitCount = 2}), Enemy(0));
 
-  EXPECT_EQ(play->battle.PhaseStatus(), BATTLE_PHASE::CLEAR);
+  EXPECT_EQ(play->battle.Phase(), BATTLE_PHASE::CLEAR);
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK"));
   EXPECT_EQ(StruckUnits().size(), 6u) << "the fallen take the hits that were on their way";
   EXPECT_EQ(Missions().MostDefeatsAtOnce, 3u);
@@ -116,7 +116,7 @@ TEST_F(DamageActionTest, WhoIsRaisedByAHealThanksAndAnyOtherSaysThatHeIsBack) {
        {std::pair(HEAL, cue::ReactionVoice::CURE_OTHER), std::pair(BUFF_HEAL, cue::ReactionVoice::RESURRECTION)}) {
     Fell(Player(1));
     auto& skill = Arena::AddSkill(Player(0), {.type = type, .target = Target::PLAYER_ONE});
-    AddEffect(skill, {.ActiveSkillEffect = Kind::RESURRECTION, .Value = 5000});
+    AddEffect(skill, {.Kind = Kind::RESURRECTION, .Value = 5000});
     Act(Player(0), skill, Player(1));
     EXPECT_FALSE(Player(1).IsDead());
     auto voices = view.Shown<cue::ReactionVoice>();
@@ -127,7 +127,7 @@ TEST_F(DamageActionTest, WhoIsRaisedByAHealThanksAndAnyOtherSaysThatHeIsBack) {
 
 TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {
   auto& cover = Arena::AddSkill(Player(1), {.type = EnumBattleSkillType::BUFF, .target = Target::PLAYER_ONE});
-  AddEffect(cover, {.ActiveSkillEffect = Kind::COVER_GRANT});
+  AddEffect(cover, {.Kind = Kind::COVER_GRANT});
   Act(Player(1), cover, Player(0));
   Attack(Enemy(0), Player(0));
   EXPECT_THAT(Lines(), ElementsAre("ATTACK", "ATTACK_COVERED"));
@@ -158,7 +158,7 @@ TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
 
 TEST_F(DamageActionTest, HelpIsNoAttackToBeReflected) {
   auto& stance = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF, .target = Target::SELF});
-  AddEffect(stance, {.ActiveSkillEffect = Kind::RANGE_ATTACK_REFLECT, .EffectSelectType = 1, .Value = 20});
+  AddEffect(stance, {.Kind = Kind::RANGE_ATTACK_REFLECT, .Subject = 1, .Value = 20});
   Act(Player(0), stance, Player(0));
   EXPECT_THAT(Lines(), Not(Contains("REFLECT_ATTACK"))) << "onto itself";
 
@@ -189,7 +189,7 @@ TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
   EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK"));
   EXPECT_THAT(StruckUnits(), ElementsAre(0, 4));
   EXPECT_TRUE(Player(0).SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::POWER_CHARGE));
-  EXPECT_EQ(BattleCommon::Battle->memoryStone.Amount, 0);
+  EXPECT_EQ(BattleCommon::Battle->memoryStone.ChargePoints, 0);
 }
 
 TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
@@ -204,9 +204,9 @@ TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
   Attack(Player(0), Enemy(0));
   for (int enemy : {1, 2}) {
     bool isSkipped = enemy == 2;
-    play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .IsDemoSkipMode = isSkipped});
-    stone.Count = 1;
-    stone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+    play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .SkipsPerformances = isSkipped});
+    stone.UsesLeft = 1;
+    stone.ChargePoints = QuestPlay::Units().FullStoneCharge;
     stone.IsArmed = true;
     Attack(Player(0), Enemy(enemy));
     EXPECT_EQ(Lines().front(), isSkipped ? "ATTACK" : "MEMORY_STONE_EXECUTION");
@@ -226,7 +226,7 @@ TEST_F(DamageActionTest, ATagSkillHasItsCutInsUnlessPerformancesAreSkipped) {
   auto& skill = Arena::AddSkill(Player(0), {.kind = ACTIVE_SKILL_TYPE::TAG});
   Act(Player(0), skill, Enemy(0));
   EXPECT_THAT(timelines(), ElementsAre(RIDER_RIDE_CUTIN, MONSTER_TAG_CUTIN, SKILL));
-  play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .IsDemoSkipMode = true});
+  play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .SkipsPerformances = true});
   Act(Player(0), skill, Enemy(1));
   EXPECT_THAT(timelines(), IsEmpty());
   EXPECT_EQ(Enemy(1).Hp, Enemy(0).Hp);
@@ -242,7 +242,7 @@ TEST_F(DamageActionTest, ZombiesStandAtNoHpUntilTheTurnEndsAndTheLastDecidesTheB
   }
   EndTurn();
   EXPECT_THAT(Lines(), ElementsAre("REMOVE_ZONBIE", "REMOVE_ZONBIE"));
-  EXPECT_EQ(play->battle.PhaseStatus(), BATTLE_PHASE::CLEAR);
+  EXPECT_EQ(play->battle.Phase(), BATTLE_PHASE::CLEAR);
 }
 
 // Whatever the screen does, and however long it takes.
@@ -257,10 +257,10 @@ TEST(ActionPromiseTest, EveryQuestEndsAlikeWithAViewOrWithout) {
         game.SetQuest(quest.category, quest.id);
         QuestPlay battle(game, {.seed = seed, .view = view});
         battle.RunTo(BATTLE_PHASE::BEFORE_ACTION);
-        battle.battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = isSkipped});
+        battle.battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .SkipsPerformances = isSkipped});
         while (battle.RunTo(BATTLE_PHASE::BEFORE_ACTION))
           for (BaseBattleUnit* unit : battle.Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
-        return std::pair(battle.Summary(), BattleCommon::Battle->missions.Kept());
+        return std::pair(battle.Summary(), BattleCommon::Battle->missions.Counters());
       };
       SlowView slow(seed, /*longestSpan=*/7), quick(seed, /*longestSpan=*/0);
       auto blind = play(nullptr, /*isSkipped=*/false);

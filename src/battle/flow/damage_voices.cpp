@@ -21,14 +21,14 @@ bool WillFall(const BaseBattleUnit& unit) {
   return false;
 }
 
-bool IsLastWord(const BaseBattleUnit& unit, std::size_t place) {
-  return place + 1 == unit.ReceivedHits.size() && WillFall(unit);
+bool IsLastWord(const BaseBattleUnit& unit, std::size_t index) {
+  return index + 1 == unit.ReceivedHits.size() && WillFall(unit);
 }
 
-bool IsFirstHeal(const BaseBattleUnit& unit, std::size_t place) {
+bool IsFirstHeal(const BaseBattleUnit& unit, std::size_t index) {
   const auto& hits = unit.ReceivedHits;
   auto first = std::ranges::find(hits, EnumBattleSkillType::HEAL, &ReceivedHit::skillTypeMain);
-  return first == hits.begin() + static_cast<std::ptrdiff_t>(place);
+  return first == hits.begin() + static_cast<std::ptrdiff_t>(index);
 }
 
 Voice::Number VoiceOfHit(const ReceivedHit& hit) {
@@ -40,11 +40,11 @@ Voice::Number VoiceOfHit(const ReceivedHit& hit) {
   return hit.isHit() ? Voice::DAMAGE_M : Voice::MISS;
 }
 
-// Of those who have a hit at that place of their lists, the first ones whose hits land together.
-UnitList StruckTogether(const UnitList& struck, std::size_t place) {
+// Of those who have a hit at that index of their lists, the first ones whose hits land together.
+UnitList StruckTogether(const UnitList& struck, std::size_t index) {
   UnitList together;
   for (BaseBattleUnit* unit : struck) {
-    if (unit->ReceivedHits[place].hitNo != struck[0]->ReceivedHits[place].hitNo) break;
+    if (unit->ReceivedHits[index].hitNo != struck[0]->ReceivedHits[index].hitNo) break;
     together.Add(unit);
   }
   return together;
@@ -53,26 +53,26 @@ UnitList StruckTogether(const UnitList& struck, std::size_t place) {
 }  // namespace
 
 void DrawCries(const BaseBattleUnit& actingUnit) {
-  for (std::size_t place = 0;; ++place) {
+  for (std::size_t index = 0;; ++index) {
     UnitList struck =
-        UnitsWhere(actingUnit.battle->units.AllUnitList, [&](auto& unit) { return unit.ReceivedHits.size() > place; });
+        UnitsWhere(actingUnit.battle->units.AllUnitList, [&](auto& unit) { return unit.ReceivedHits.size() > index; });
     if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
-    UnitList together = StruckTogether(struck, place);
+    UnitList together = StruckTogether(struck, index);
 
     // One of each list keeps its voice, and leaves it.
-    UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, place); });
+    UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, index); });
     if (int count = outshouted.Count(); count > 0)
       outshouted.RemoveAt(count > 1 ? actingUnit.battle->random.DrawInt(0, count) : 0);
     if (!BattleCommon::View) continue;
-    UnitList hushed = UnitsWhere(together, [&](auto& unit) { return IsFirstHeal(unit, place); });
+    UnitList hushed = UnitsWhere(together, [&](auto& unit) { return IsFirstHeal(unit, index); });
     if (int count = hushed.Count(); count > 0) hushed.RemoveAt(count > 1 ? World::Current().random.Range(0, count) : 0);
 
     for (BaseBattleUnit* unit : struck) {
-      const ReceivedHit& hit = unit->ReceivedHits[place];
+      const ReceivedHit& hit = unit->ReceivedHits[index];
       Voice::Number number = VoiceOfHit(hit);
-      if (IsFirstHeal(*unit, place) && !hushed.Contains(unit))
+      if (IsFirstHeal(*unit, index) && !hushed.Contains(unit))
         number = unit == &actingUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;
-      if (IsLastWord(*unit, place)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
+      if (IsLastWord(*unit, index)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
       ShowVoice(*unit, number, cue::DelayOfHit(hit.hitNo));
     }
   }

@@ -4,10 +4,10 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
 #include "battle/flow/action_steps.h"
-#include "battle/flow/tutorial_manager.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "battle/flow/battle_tutorial.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/units/battle_units.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 
@@ -130,12 +130,12 @@ void BattleEndings::SetEnding(const BattleEnding& ending) {
 }
 
 BattleReport BattleEndings::Report() const {
-  const BattleMissionController& missions = Missions();
-  auto listed = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
+  const BattleMissions& missions = Missions();
+  auto asVector = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
   std::vector<std::int32_t> players;
   for (UnitPlayer* unit : Units().PlayerList) players.push_back(unit->UnitNo);
   return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.HpLost,
-                                 listed(missions.DamageDealt), listed(missions.EffectDamageTaken), players},
+                                 asVector(missions.DamageDealt), asVector(missions.EffectDamageTaken), players},
           _saving.StoredData(), _course.defeatedEnemies};
 }
 

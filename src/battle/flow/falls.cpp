@@ -2,7 +2,7 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/passive_rules.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
@@ -12,7 +12,7 @@ namespace {
 
 using RiseType = Revival::TYPE;
 
-UnitList EnemiesFirst(const BattleUnitController& units) {
+UnitList EnemiesFirst(const BattleUnits& units) {
   UnitList ordered = units.EnemyList;
   ordered.AddRange(units.PlayerAndFriendList);
   return ordered;
@@ -28,7 +28,7 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
   UnitList rising = UnitsWhere(
       units, [&](const BaseBattleUnit& unit) { return unit.RevivalRecord && unit.RevivalRecord->Type == type; });
   for (BaseBattleUnit* unit : rising) {
-    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->RevivalRecord->RecoverHp, HpSpChange::DAMAGE_TYPE::PASSIVE};
+    HpSpChange heal{HpSpChange::TYPE::RECOVER_HP, unit->RevivalRecord->RecoverHp, HpSpChange::CAUSE::PASSIVE};
     unit->RevivalRecord.reset();
     unit->UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
     if (type == RiseType::ZOMBIE)
@@ -41,7 +41,7 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
   if (type == RiseType::ZOMBIE)
     ShowLineBySide(cue::GroupLine{ANNOUNCE::ACTIVE_ZONBIE, actingUnit, rising});
   else
-    ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESURRECTION, actingUnit, rising});
+    ShowLineBySide(cue::ChangeLine{EnumBattleEffectActiveSkillEffect::RESURRECTION, actingUnit, rising});
   return !rising.IsEmpty();
 }
 
@@ -50,7 +50,7 @@ bool IsFallingZombie(const BaseBattleUnit& unit) {
 }
 
 // Zombies that have run away count as fallen when the search for `next` passes them.
-void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next) {
+void NoteVanishedZombies(BattleUnits& units, const BaseBattleUnit* next) {
   for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
     if (unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) units.AddDeadUnit(*unit);
@@ -105,13 +105,13 @@ BattleTask BattleChanges::FellZombies() {
 }
 
 BattleTask BattleChanges::WakeTheExhausted() {
-  auto isRested = [](auto& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
+  auto isRested = [](auto& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION_SERVED); };
   co_await MessageRead();
   while (BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(Units()), isRested)) {
     co_await BeginShowing(cue::DamageShot{CameraOfUnit(*unit)});
     unit->EndExhaustion();
     ShowCue(cue::UnitMotion{unit, UNIT_MOTION::EXHAUSTION_END});
-    ShowCue(cue::QuasiAnomalyLine{UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::DISABLE, nullptr, {unit}});
+    ShowCue(cue::QuasiAnomalyLine{UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::ENDS, nullptr, {unit}});
     co_await MessageRead();
   }
 }

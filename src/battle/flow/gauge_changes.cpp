@@ -5,7 +5,7 @@
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/core/trace.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/passive_pops.h"
 #include "master/battle/active_effect_kinds.h"
 
@@ -24,8 +24,8 @@ struct GaugeGroup {
       if (Has(record)) return &record;
     return nullptr;
   }
-  UnitList UnitsFrom(HpSpChange::DAMAGE_TYPE source) const {
-    return UnitsWhere(units, [&](auto& unit) { return FirstOf(unit)->DamageType == source; });
+  UnitList UnitsFrom(HpSpChange::CAUSE source) const {
+    return UnitsWhere(units, [&](auto& unit) { return FirstOf(unit)->Cause == source; });
   }
 };
 
@@ -51,14 +51,14 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
   for (const HpSpChange& record : unit.GaugeRecords)
-    if (record.DamageType == HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
+    if (record.Cause == HpSpChange::CAUSE::INSTANT_BLAST)
       if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AttackerNo)) return blaster;
   return nullptr;
 }
 
 // Blasts have a line of their own before the group's: who sets them off.
 void AnnounceBlaster(const GaugeGroup& group) {
-  UnitList blasted = group.UnitsFrom(HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
+  UnitList blasted = group.UnitsFrom(HpSpChange::CAUSE::INSTANT_BLAST);
   if (blasted.IsEmpty()) return;
   const BaseBattleUnit* blaster = BlasterOf(*blasted[0]);
   constexpr auto effect = EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST;
@@ -68,14 +68,14 @@ void AnnounceBlaster(const GaugeGroup& group) {
 void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actingUnit) {
   using enum EnumBattleEffectActiveSkillEffect;
   constexpr std::array keyByType{HP_RECOVER, FIXED_DAMAGE, SP_RECOVER, SP_FIXED_DECREASE};
-  UnitList slipped = group.UnitsFrom(HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE);
-  UnitList blasted = group.UnitsFrom(HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST);
+  UnitList slipped = group.UnitsFrom(HpSpChange::CAUSE::SLIP_DAMAGE);
+  UnitList blasted = group.UnitsFrom(HpSpChange::CAUSE::INSTANT_BLAST);
   if (!slipped.IsEmpty())
     ShowCue(cue::SlipDamageLine{group.FirstOf(*slipped[slipped.Count() - 1])->Attribute, actingUnit, slipped});
   else if (!blasted.IsEmpty())
     ShowCue(cue::GroupLine{ANNOUNCE::PASSIVE_BLAST, BlasterOf(*blasted[0]), blasted});
   else
-    ShowCue(cue::EffectLine{keyByType[SlotOf(group.type)], actingUnit, group.units});
+    ShowCue(cue::ChangeLine{keyByType[SlotOf(group.type)], actingUnit, group.units});
 }
 
 void ReleaseGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
@@ -84,12 +84,12 @@ void ReleaseGaugeGroup(BaseBattleUnit& unit, const GaugeGroup& group, BattleDama
     if (!group.Has(record)) continue;
     if (record.PopsPassiveOfHealed) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
     if (record.PopsPassiveOfHealer) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
-    bool isCounted = record.DamageType == HpSpChange::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
+    bool isCounted = record.Cause == HpSpChange::CAUSE::SLIP_DAMAGE;  // as a hit, when it was computed
     if (record.Type == HpSpChange::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
     reactions.Release(unit, record, isTurnStart);
-    if (record.Type == HpSpChange::TYPE::DAMAGE_HP && record.DamageType == HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
-      unit.AnomalyState.RequestRecovery(AnomalyChange::SET_TYPE::DEFAULT);
+    if (record.Type == HpSpChange::TYPE::DAMAGE_HP && record.Cause == HpSpChange::CAUSE::INSTANT_BLAST)
+      unit.AnomalyState.RequestRecovery(AnomalyChange::CAUSE::ITSELF);
   }
   std::erase_if(unit.GaugeRecords, [&](const HpSpChange& record) { return group.Has(record); });
 }

@@ -1,29 +1,29 @@
 // The conductor builds its battle, and takes it down.
-#include "battle/flow/battle_controller.h"
-#include "battle/flow/tutorial_manager.h"
+#include "battle/flow/battle_conductor.h"
+#include "battle/flow/battle_tutorial.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
-BattleController::BattleController(Ptr<velden::QuestManager> quest, BattleView* view) : _course(quest) {
+BattleConductor::BattleConductor(Ptr<velden::QuestManager> quest, BattleView* view) : _course(quest) {
   BattleCommon::Release();
-  BattleCommon::BattleController = this;
+  BattleCommon::BattleConductor = this;
   BattleCommon::Battle = &_course.battle;
   BattleCommon::QuestManager = &QuestManager();
   BattleCommon::View = view;
 }
 
-BattleController::~BattleController() {
+BattleConductor::~BattleConductor() {
   _course.tasks.Drop();  // they run in the parts
   _life->over = true;
   _saving.Forget();
-  if (BattleCommon::BattleController == this) BattleCommon::Release();
+  if (BattleCommon::BattleConductor == this) BattleCommon::Release();
 }
 
-void BattleController::SetupTutorial() {
-  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorialManager::MEMORY_STONE_QUEST_ID) return;
-  _course.tutorial = std::make_unique<BattleTutorialManager>(*this);
+void BattleConductor::SetupTutorial() {
+  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorial::MEMORY_STONE_QUEST_ID) return;
+  _course.tutorial = std::make_unique<BattleTutorial>(*this);
   if (!_course.tutorial->Init(QuestManager())) _course.tutorial.reset();
   _course.battle.isTutorial = IsTutorial();
   if (!IsTutorial()) return;
@@ -31,21 +31,21 @@ void BattleController::SetupTutorial() {
   _course.quest->IsAutoLap = false;
 }
 
-Task BattleController::Init(bool isStored) {
+Task BattleConductor::Init(bool isStored) {
   Battle& battle = _course.battle;
   SetupQuest();
   battle.units.Setup();
-  battle.damageCalc.LoadCoefs();
-  co_await battle.damageCalc.LoadLimitSettingAsset();
+  battle.damageCalculator.LoadCoefs();
+  co_await battle.damageCalculator.LoadLimitSettingAsset();
   co_await battle.units.LoadPowerCoefAsset();
   if (!velden::IsInTutorial()) battle.memoryStone.Setup();
   if (isStored) _saving.Setup();
   BuildUnits();
   if (IsTutorial()) _course.tutorial->Setup();
-  _course.requestedPhase = BATTLE_PHASE::LOAD_WAIT;
+  _course.requestedPhase = BATTLE_PHASE::LOADING;
 }
 
-void BattleController::SetupQuest() {
+void BattleConductor::SetupQuest() {
   Battle& battle = _course.battle;
   velden::QuestManager& quest = QuestManager();
   battle.waves.Init(quest.BlockList);
@@ -53,15 +53,15 @@ void BattleController::SetupQuest() {
   quest.ReadQuestTables();
   battle.judge.Setup(&quest);
   battle.missions.Init();
-  battle.questRule.SumUpRules();
-  battle.towerBless.SumUpBlessings();
+  battle.questRules.SumUpRules();
+  battle.towerBlessings.SumUpBlessings();
 }
 
-void BattleController::BuildUnits() {
+void BattleConductor::BuildUnits() {
   Battle& battle = _course.battle;
-  BattleUnitController& units = battle.units;
-  units.GeneratePlayer();
-  if (_course.isRaid) units.GenerateFriend();
+  BattleUnits& units = battle.units;
+  units.GeneratePlayers();
+  if (_course.isRaid) units.GenerateFriends();
   _waves.BuildEnemies();
   units.ApplyEventEffects(QuestManager());
   battle.isPartyStronger = units.PartyPower() >= units.RecommendedPowerOf(QuestManager());

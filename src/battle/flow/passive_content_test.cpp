@@ -122,18 +122,18 @@ TEST_F(PassiveContentTest, AllChangesOfARankLastEquallyLong) {
     if (rowsKind == static_cast<std::uint32_t>(kind)) turns[{change, parameter}].insert(number);
   };
   for (const auto& row : MasterBattleActiveEffectPackage::Instance().Records())
-    for (const auto& release : BattleConditionSet(row.ReleaseConditionSet).Packages) {
-      note("up", Active::RANK_UP, row.ActiveSkillEffect, row.EffectSelectType, release.Amount);
-      note("down", Active::RANK_DOWN, row.ActiveSkillEffect, row.EffectSelectType, release.Amount);
+    for (const auto& release : BattleConditionSet(row.ReleaseConditionSet).Conditions) {
+      note("up", Active::RANK_UP, row.ActiveSkillEffect, row.EffectSubject, release.Amount);
+      note("down", Active::RANK_DOWN, row.ActiveSkillEffect, row.EffectSubject, release.Amount);
     }
   for (const auto& row : MasterBattlePassiveEffectPackage::Instance().Records()) {
     if (row.Id == "cold_glare") continue;  // it opens a wave, when nothing is lowered yet
-    note("up", Passive::RANK_UP, row.PassiveSkillEffect, row.EffectSelectType, row.ReleaseTurn);
-    note("down", Passive::RANK_DOWN, row.PassiveSkillEffect, row.EffectSelectType, row.ReleaseTurn);
+    note("up", Passive::RANK_UP, row.PassiveSkillEffect, row.EffectSubject, row.ReleaseTurn);
+    note("down", Passive::RANK_DOWN, row.PassiveSkillEffect, row.EffectSubject, row.ReleaseTurn);
   }
   for (const auto& row : MasterBattlePassiveEffectBeforeDamagePackage::Instance().Records())
     for (Before kind : {Before::RANK_UP, Before::RECEIVE_DAMAGE_RANK_UP})
-      note("up", kind, row.PassiveSkillEffect, row.EffectSelectType,
+      note("up", kind, row.PassiveSkillEffect, row.EffectSubject,
            static_cast<std::uint32_t>(std::atoi(row.Param1.str().c_str())));
   EXPECT_GE(turns.size(), 6u);
   for (const auto& [change, lengths] : turns)
@@ -155,8 +155,8 @@ TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
 TEST_F(PassiveContentTest, APartysSkillActsOnEachOwnerAlone) {
   for (const auto& row : MasterBattlePassiveSkillParty::Instance().Records()) {
     BattlePassiveSkill skill(row, PASSIVE_ICON_TYPE::RIDER);
-    for (const auto& package : skill.PassiveEffect->PassiveEffectSet.Packages)
-      EXPECT_EQ(package.Target, EnumBattleSkillTarget::SELF) << row.Id.view();
+    for (const auto& effect : skill.Effects->AtTiming.Effects)
+      EXPECT_EQ(effect.Target, EnumBattleSkillTarget::SELF) << row.Id.view();
   }
 }
 
@@ -186,9 +186,9 @@ TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
 TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto check = [](const auto& skill, const String& id) {
-    if (skill.AttackNum == 1 || !skill.ActiveEffect) return;
-    const auto& packages = skill.ActiveEffect->ActiveEffectSet.Packages;
-    if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
+    if (skill.HitCount == 1 || !skill.Effects) return;
+    const auto& effects = skill.Effects->AfterDamage.Effects;
+    if (effects.empty() || effects[0].Kind == ANOMALY_GRANT) return;
     String base, condition, options;
     skill.WriteDescription(base, condition, options);
     EXPECT_THAT(options.str(), HasSubstr("攻撃のたびに")) << id.view();
@@ -224,7 +224,7 @@ TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {
 
 TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   FillTable<MasterBattlePassiveEffectSet>("Id | Number | PackageId\nguts | 1 | lost\nguts | 2 | なし\nguts | 3 | guts");
-  EXPECT_EQ(OfRider("guts").PassiveEffect->PassiveEffectSet.Packages.size(), 1u);
+  EXPECT_EQ(OfRider("guts").Effects->AtTiming.Effects.size(), 1u);
   EXPECT_THAT(complaints, Contains("【MasterBattlePassiveEffectPackageRecord】の読み込み失敗。\nID : guts"));
 
   FillTable<MasterBattlePassiveEffect>("Id\nother");
@@ -246,15 +246,14 @@ TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn)
     SetParty(DrawParty(++seed, 60));
     SetQuest(played.category, played.id);
     QuestPlay play(*this, {.seed = seed});
-    while (play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO))
+    while (play.RunTo(BATTLE_PHASE::AUTO_CHOICE))
       for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
         if (unit->IsDeadOrVanished() || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::SOAKING) continue;
         int amount = 10000;
         for (const auto& skill : unit->PassiveSkillList)
-          for (const auto& package : skill->PassiveEffect->PassiveEffectSet.Packages)
-            if (skill->IsActive && package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::PARAM_UP &&
-                package.EffectSelectType == 1)
-              amount += static_cast<int>(package.Value);
+          for (const auto& effect : skill->Effects->AtTiming.Effects)
+            if (skill->IsActive && effect.Kind == EnumBattleEffectPassiveSkillEffect::PARAM_UP && effect.Subject == 1)
+              amount += static_cast<int>(effect.Value);
         ASSERT_EQ(unit->AttackRate(), RateOf(amount)) << played.id.view() << ", " << unit->UnitName.view();
       }
   }

@@ -25,7 +25,7 @@ bool TookCritical(const BaseBattleUnit& unit) {
 }
 
 bool IsAboutToBlast(const BaseBattleUnit& unit) {
-  return std::ranges::count(unit.GaugeRecords, HpSpChange::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &HpSpChange::DamageType) > 0;
+  return std::ranges::count(unit.GaugeRecords, HpSpChange::CAUSE::INSTANT_BLAST, &HpSpChange::Cause) > 0;
 }
 
 void PopPerformed(const QueuedPassive& passive, cue::PassivePop::When when) {
@@ -75,7 +75,7 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actingUnit) {
     ShowRankChange(*unit, *next, /*isTurnStart=*/false);
   }
   using enum EnumBattleEffectActiveSkillEffect;
-  ShowLineBySide(cue::EffectLine{isUp ? RANK_UP : RANK_DOWN, actingUnit, changed, next->ParamType});
+  ShowLineBySide(cue::ChangeLine{isUp ? RANK_UP : RANK_DOWN, actingUnit, changed, next->ParamType});
   ShowCue(cue::StatusIcons{});
   return true;
 }
@@ -140,7 +140,7 @@ bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange 
     case PassiveChange::RANKS:
       return HasRankRecord(unit);
     case PassiveChange::ANOMALY:
-      return unit.AnomalyRequest && unit.AnomalyRequest->Result == CHANGE_TYPE::ENABLE;
+      return unit.AnomalyRequest && unit.AnomalyRequest->Change == CHANGE_TYPE::BEGINS;
     case PassiveChange::GUARDS:
       return HasGuardRecord(unit);
     case PassiveChange::FORM:
@@ -180,7 +180,7 @@ BattleTask BattlePassives::AimAtPassiveChange(PassiveChange kind, const UnitList
   if (kind == PassiveChange::RESURRECTION) {
     co_await _changes.AimAt(CameraOfUnits(units), Lane::CAMERA);
   } else if (!isTurnStart) {
-    co_await BeginShowing(cue::DamageShot{GetDamageCameraNumber(units)});
+    co_await BeginShowing(cue::DamageShot{GetDamageCamera(units)});
     ShowCue(cue::Gauges{CameraOfUnits(units)});
   }
 }
@@ -236,10 +236,10 @@ BattleTask BattlePassives::ChangeForms() {
 BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
   co_await BeginShowing(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
   const ChangedForm& change = *unit.FormRecord;
-  bool begins = change.Result == CHANGE_TYPE::ENABLE;
+  bool begins = change.Change == CHANGE_TYPE::BEGINS;
   ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOTION::ST_CHANGE_START : UNIT_MOTION::ST_CHANGE_END});
-  BattleUnitController::SetForm(unit, begins ? change.StateIndex : -1);
-  ShowCue(cue::FormLine{&unit, change.Result, change.DisplayName});
+  BattleUnits::SetForm(unit, begins ? change.StateIndex : -1);
+  ShowCue(cue::FormLine{&unit, change.Change, change.DisplayName});
   unit.FormRecord.reset();
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
   ShowMoment(cue::Moment::GAUGES_END);

@@ -12,9 +12,9 @@
 namespace velden {
 namespace {
 
-using PackageResult = EffectResult::RESULT_TYPE;
+using ResultOutcome = EffectResult::OUTCOME;
 
-BaseBattleUnit& UnitOfTarget(const BattleUnitController& units, const HitTarget& target) {
+BaseBattleUnit& UnitOfTarget(const BattleUnits& units, const HitTarget& target) {
   return *units.GetBattleUnit(target.UnitNo);
 }
 
@@ -25,187 +25,183 @@ bool IsRandomTarget(Target target) {
   return target == Target::ENEMY_RANDOM || target == Target::PLAYER_RANDOM;
 }
 
-void NoteCover(PlannedPackage& entry, PlannedPackage::UnitNumbers& covers, int unitNo, bool isPassive) {
+void NoteCover(PlannedEffect& entry, PlannedEffect::UnitNumbers& covers, int unitNo, bool isPassive) {
   if (covers.Contains(unitNo)) return;
   covers.Add(unitNo);
-  if (isPassive && !entry.PassiveCoverUnitNoList.Contains(unitNo)) entry.PassiveCoverUnitNoList.Add(unitNo);
+  if (isPassive && !entry.PassiveCoverers.Contains(unitNo)) entry.PassiveCoverers.Add(unitNo);
 }
 
-void NoteCovers(const BattleUnitController& units, PlannedPackage& entry, const EffectResult& result) {
+void NoteCovers(const BattleUnits& units, PlannedEffect& entry, const EffectResult& result) {
   if (const BaseBattleUnit* aimedAt = units.GetBattleUnit(result.AimedUnitNo)) {
     const auto& covered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
     const auto& passiveCovered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
     if (covered.IsActive)
-      NoteCover(entry, entry.CoverSkillUnitNoList, covered.Param1, /*isPassive=*/false);
+      NoteCover(entry, entry.Coverers, covered.Param1, /*isPassive=*/false);
     else if (passiveCovered.IsActive)
-      NoteCover(entry, entry.CoverSkillUnitNoList, passiveCovered.Param1, result.IsPassiveCover);
+      NoteCover(entry, entry.Coverers, passiveCovered.Param1, result.IsPassiveCover);
   }
   if (result.IgnoredCovererNo != -1)
-    NoteCover(entry, entry.IgnoredCoverSkillUnitNoList, result.IgnoredCovererNo, result.IsPassiveCover);
+    NoteCover(entry, entry.IgnoredCoverers, result.IgnoredCovererNo, result.IsPassiveCover);
 }
 
-void DropLostTargets(const BattleUnitController& units, PlannedPackage& entry, PlannedPackage::Targets& targets) {
+void DropLostTargets(const BattleUnits& units, PlannedEffect& entry, PlannedEffect::Targets& targets) {
   std::erase_if(targets, [&](const HitTarget& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
-    if (ActiveEffectRules::ReachesUnit(*entry.ActiveEffectPackage, unit))
-      return unit.HasJustRisen || (&targets == &entry.HitUnitList && IsZombie(unit));
-    for (auto* covers :
-         {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
+    if (ActiveEffectRules::ReachesUnit(*entry.Effect, unit))
+      return unit.HasJustRisen || (&targets == &entry.HitTargets && IsZombie(unit));
+    for (auto* covers : {&entry.Coverers, &entry.IgnoredCoverers, &entry.PassiveCoverers})
       covers->RemoveAll([&](int unitNo) { return unitNo == unit.UnitNo; });
     return true;
   });
 }
 
 // Other effects that come to nothing pass without a sign.
-bool ShowsAsBlocked(const BattleActiveSkillEffectPackage& package, const BaseBattleUnit& unit) {
+bool ShowsAsBlocked(const BattleActiveSkillEffect& effect, const BaseBattleUnit& unit) {
   using enum EnumBattleEffectActiveSkillEffect;
-  auto kind = package.ActiveSkillEffect;
+  auto kind = effect.Kind;
   bool raisesRank = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
   return IsZombie(unit) || (raisesRank && unit.AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::LACERATION);
 }
 
 }  // namespace
 
-PACKAGE_HIT_TYPE PlannedPackage::FindHitType() const {
-  if (!HitUnitList.empty()) return HIT_TYPE::HIT;
-  if (!InvalidUnitList.empty()) return HIT_TYPE::INVALID;
-  return IneffectiveUnitList.empty() ? HIT_TYPE::MISS : HIT_TYPE::INEFFECTIVE;
+EFFECT_OUTCOME PlannedEffect::FindOutcome() const {
+  if (!HitTargets.empty()) return OUTCOME::HIT;
+  if (!ImmuneTargets.empty()) return OUTCOME::IMMUNE;
+  return UnaffectedTargets.empty() ? OUTCOME::MISS : OUTCOME::INEFFECTIVE;
 }
 
-bool PlannedPackage::MovesCamera() const {
-  return ActiveEffectPackage->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ADD_SKILL_POWER;
-}
+bool PlannedEffect::MovesCamera() const { return Effect->Kind != EnumBattleEffectActiveSkillEffect::ADD_SKILL_POWER; }
 
-UnitList PlannedPackage::UnitsOf(HIT_TYPE type, const UnitList& among) const {
-  const Targets& missed = type == HIT_TYPE::INVALID ? InvalidUnitList : IneffectiveUnitList;
-  const Targets& targets = type == HIT_TYPE::HIT ? HitUnitList : missed;
+UnitList PlannedEffect::UnitsOf(OUTCOME type, const UnitList& among) const {
+  const Targets& missed = type == OUTCOME::IMMUNE ? ImmuneTargets : UnaffectedTargets;
+  const Targets& targets = type == OUTCOME::HIT ? HitTargets : missed;
   return UnitsWhere(among, [&](const BaseBattleUnit& unit) {
     return std::ranges::count(targets, unit.UnitNo, &HitTarget::UnitNo) > 0;
   });
 }
 
-void PlannedPackage::CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffectPackage& package) const {
-  const BattleUnitController& units = attacker.battle->units;
-  for (const HitTarget& target : HitUnitList) {
+void PlannedEffect::CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffect& effect) const {
+  const BattleUnits& units = attacker.battle->units;
+  for (const HitTarget& target : HitTargets) {
     BaseBattleUnit& unit = UnitOfTarget(units, target);
-    ShowCue(cue::PackageEffect{&unit, &package, IsStaggered ? cue::DelayOfHit(target.HitNo) : 0});
-    ActiveEffectRules::ApplyAfterDamage(package, unit, attacker, target.HitNo);
+    ShowCue(cue::EffectBegun{&unit, &effect, IsStaggered ? cue::DelayOfHit(target.HitNo) : 0});
+    ActiveEffectRules::ApplyAfterDamage(effect, unit, attacker, target.HitNo);
   }
   auto showBlocked = [&](auto& target) { ShowBlockedHit(UnitOfTarget(units, target), IsStaggered ? target.HitNo : 0); };
-  for (const HitTarget& target : InvalidUnitList) showBlocked(target);
-  for (const HitTarget& target : IneffectiveUnitList)
-    if (ShowsAsBlocked(package, UnitOfTarget(units, target))) showBlocked(target);
+  for (const HitTarget& target : ImmuneTargets) showBlocked(target);
+  for (const HitTarget& target : UnaffectedTargets)
+    if (ShowsAsBlocked(effect, UnitOfTarget(units, target))) showBlocked(target);
 }
 
 void PresentationPlan::MakePlan(const BaseBattleUnit& actingUnit) {
   using Target = EnumBattleActiveSkillEffectTarget;
   const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
   IsCameraPlaced = false;
-  PerformType = PERFORM_TYPE::NONE;
+  Outcome = OUTCOME::NONE;
   DamageCamera = DAMAGE_CAMERA::NONE;
   _count = 0;
-  if (!skill.ActiveEffect) return;
+  if (!skill.Effects) return;
 
-  const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
-  DamageCamera = GetDamageCameraNumber(actingUnit, effect.SkillTarget);
-  for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.Packages) {
-    Target target = effect.TargetOf(package);
+  const BattleActiveSkillEffects& effects = *skill.Effects;
+  DamageCamera = GetDamageCamera(actingUnit, effects.SkillTarget);
+  for (const BattleActiveSkillEffect& effect : effects.AfterDamage.Effects) {
+    Target target = effects.TargetOf(effect);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
-    PlannedPackage& entry = AddEntry(package);
-    entry.DamageCamera = GetDamageCameraNumber(actingUnit, target);
+    PlannedEffect& entry = AddEntry(effect);
+    entry.DamageCamera = GetDamageCamera(actingUnit, target);
     Gather(entry, isRandom);
     Distribute(entry, isRandom);
-    entry.HitType = entry.FindHitType();
+    entry.Outcome = entry.FindOutcome();
   }
-  PerformType = FindHitType();
+  Outcome = FindOutcome();
   DropMisses();
 }
 
-PlannedPackage& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& package) {
+PlannedEffect& PresentationPlan::AddEntry(const BattleActiveSkillEffect& effect) {
   if (_count == _entries.size()) _entries.emplace_back();
-  PlannedPackage& entry = _entries[_count++];
-  entry.ActiveEffectPackage = &package;
+  PlannedEffect& entry = _entries[_count++];
+  entry.Effect = &effect;
   entry.IsStaggered = false;
-  for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList}) targets->clear();
-  for (auto* covers : {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
-    covers->Clear();
+  for (auto* targets : {&entry.HitTargets, &entry.UnaffectedTargets, &entry.ImmuneTargets}) targets->clear();
+  for (auto* covers : {&entry.Coverers, &entry.IgnoredCoverers, &entry.PassiveCoverers}) covers->Clear();
   return entry;
 }
 
-// A random package's results go by their hits, any other's by their units.
-void PresentationPlan::Gather(PlannedPackage& entry, bool isRandom) {
-  const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
-  auto key = isRandom ? &GatheredResult::_count : &GatheredResult::_unitNo;
+// A random effect's results go by their hits, any other's by their units.
+void PresentationPlan::Gather(PlannedEffect& entry, bool isRandom) {
+  const BattleActiveSkillEffect& effect = *entry.Effect;
+  auto key = isRandom ? &GatheredResult::_hitNo : &GatheredResult::_unitNo;
   _gathered.clear();
   for (BaseBattleUnit* unit : _units.AllUnitList) {
     for (EffectResult& result : unit->EffectResults) {
-      if (result.ActiveEffectPackage != &package) continue;
-      if (!ActiveEffectRules::ReachesUnit(package, *unit) && !unit->HasVanished()) {
-        result.ResultType = PackageResult::MISS;
+      if (result.Effect != &effect) continue;
+      if (!ActiveEffectRules::ReachesUnit(effect, *unit) && !unit->HasVanished()) {
+        result.Outcome = ResultOutcome::MISS;
         continue;
       }
-      if (result.ResultType == PackageResult::HIT && IsZombie(*unit) &&
-          package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
-        result.ResultType = PackageResult::INEFFECTIVE;
+      if (result.Outcome == ResultOutcome::HIT && IsZombie(*unit) &&
+          effect.Kind != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
+        result.Outcome = ResultOutcome::INEFFECTIVE;
       NoteCovers(_units, entry, result);
-      GatheredResult data{result.ResultType, unit->UnitNo, result.HitNo};
-      _gathered.insert(std::ranges::upper_bound(_gathered, data.*key, {}, key), data);
+      GatheredResult gathered{result.Outcome, unit->UnitNo, result.HitNo};
+      _gathered.insert(std::ranges::upper_bound(_gathered, gathered.*key, {}, key), gathered);
     }
   }
 }
 
-// A random package numbers all its targets, any other those of each unit.
-void PresentationPlan::Distribute(PlannedPackage& entry, bool isRandom) const {
-  int place = 0, previousUnitNo = -1;
-  for (const GatheredResult& data : _gathered) {
-    if (!isRandom && data._unitNo != previousUnitNo) place = 0;
-    previousUnitNo = data._unitNo;
-    if (place > 0) entry.IsStaggered = true;
-    if (data._hitType == PackageResult::HIT) entry.HitUnitList.push_back({data._unitNo, place++});
-    if (data._hitType == PackageResult::INVALID) entry.InvalidUnitList.push_back({data._unitNo, place++});
-    if (data._hitType == PackageResult::INEFFECTIVE) entry.IneffectiveUnitList.push_back({data._unitNo, place++});
+// A random effect numbers all its targets, any other those of each unit.
+void PresentationPlan::Distribute(PlannedEffect& entry, bool isRandom) const {
+  int hitNo = 0, previousUnitNo = -1;
+  for (const GatheredResult& gathered : _gathered) {
+    if (!isRandom && gathered._unitNo != previousUnitNo) hitNo = 0;
+    previousUnitNo = gathered._unitNo;
+    if (hitNo > 0) entry.IsStaggered = true;
+    if (gathered._outcome == ResultOutcome::HIT) entry.HitTargets.push_back({gathered._unitNo, hitNo++});
+    if (gathered._outcome == ResultOutcome::IMMUNE) entry.ImmuneTargets.push_back({gathered._unitNo, hitNo++});
+    if (gathered._outcome == ResultOutcome::INEFFECTIVE) entry.UnaffectedTargets.push_back({gathered._unitNo, hitNo++});
   }
 }
 
 void PresentationPlan::DropLost(const BaseBattleUnit& actingUnit) {
-  if (!actingUnit.ChosenSkill->ActiveEffect) {
-    PerformType = PERFORM_TYPE::NONE;
+  if (!actingUnit.ChosenSkill->Effects) {
+    Outcome = OUTCOME::NONE;
     DamageCamera = DAMAGE_CAMERA::NONE;
     return;
   }
   if (_count == 0) return;
-  for (PlannedPackage& entry : std::span(_entries).first(_count)) {
-    for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList})
+  for (PlannedEffect& entry : std::span(_entries).first(_count)) {
+    for (auto* targets : {&entry.HitTargets, &entry.UnaffectedTargets, &entry.ImmuneTargets})
       DropLostTargets(_units, entry, *targets);
-    entry.HitType = entry.FindHitType();
+    entry.Outcome = entry.FindOutcome();
   }
-  PerformType = FindHitType();
+  Outcome = FindOutcome();
   DropMisses();
 }
 
-auto PresentationPlan::FindHitType() const -> PERFORM_TYPE {
-  auto any = [&](PACKAGE_HIT_TYPE type) { return std::ranges::count(Entries(), type, &PlannedPackage::HitType) > 0; };
-  if (_count == 0) return PERFORM_TYPE::NONE;
-  if (any(PACKAGE_HIT_TYPE::HIT)) return PERFORM_TYPE::HIT;
-  if (any(PACKAGE_HIT_TYPE::INVALID)) return PERFORM_TYPE::INVALID;
-  return any(PACKAGE_HIT_TYPE::MISS) ? PERFORM_TYPE::MISS : PERFORM_TYPE::INEFFECTIVE;
+auto PresentationPlan::FindOutcome() const -> OUTCOME {
+  auto any = [&](EFFECT_OUTCOME type) { return std::ranges::count(Entries(), type, &PlannedEffect::Outcome) > 0; };
+  if (_count == 0) return OUTCOME::NONE;
+  if (any(EFFECT_OUTCOME::HIT)) return OUTCOME::HIT;
+  if (any(EFFECT_OUTCOME::IMMUNE)) return OUTCOME::IMMUNE;
+  return any(EFFECT_OUTCOME::MISS) ? OUTCOME::MISS : OUTCOME::INEFFECTIVE;
 }
 
 void PresentationPlan::DropMisses() {
   for (std::size_t i = _count; i-- > 0;)
-    if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveEntry(&_entries[i]);
+    if (_entries[i].Outcome == EFFECT_OUTCOME::MISS) RemoveEntry(&_entries[i]);
 }
 
-const PlannedPackage* PresentationPlan::NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
-  for (const PlannedPackage& entry : Entries())
-    if (entry.ActiveEffectPackage->GetEventType() == type) return &entry;
+const PlannedEffect* PresentationPlan::NextEntry(BattleActiveSkillEffect::When type) const {
+  for (const PlannedEffect& entry : Entries())
+    if (entry.Effect->WhenShown() == type) return &entry;
   return nullptr;
 }
 
-void PresentationPlan::RemoveEntry(const PlannedPackage* entry) {
+void PresentationPlan::RemoveEntry(const PlannedEffect* entry) {
   if (!entry) return;
-  auto place = _entries.begin() + (entry - _entries.data());
-  std::rotate(place, place + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));
+  auto removed = _entries.begin() + (entry - _entries.data());
+  std::rotate(removed, removed + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));
   --_count;
 }
 

@@ -1,4 +1,4 @@
-// The order in which the effects of an active skill are shown, and take hold: package by package, target by target.
+// The order in which the effects of an active skill are shown, and take hold: one by one, target by target.
 #pragma once
 #include <span>
 
@@ -8,62 +8,62 @@
 
 namespace velden {
 
-class BattleUnitController;
+class BattleUnits;
 
-// One package of the plan.
-struct PlannedPackage {
-  using HIT_TYPE = PACKAGE_HIT_TYPE;
+// One effect of the plan.
+struct PlannedEffect {
+  using OUTCOME = EFFECT_OUTCOME;
   using Targets = std::vector<HitTarget>;  // HitNo is the place among the hits that follow one another
   using UnitNumbers = FixedList<int, UnitNoCount>;
 
-  const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
-  Targets HitUnitList, IneffectiveUnitList, InvalidUnitList;
+  const BattleActiveSkillEffect* Effect = nullptr;
+  Targets HitTargets, UnaffectedTargets, ImmuneTargets;
   bool IsStaggered = false;
-  HIT_TYPE HitType = HIT_TYPE::MISS;
+  OUTCOME Outcome = OUTCOME::MISS;
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;
-  UnitNumbers CoverSkillUnitNoList, IgnoredCoverSkillUnitNoList;
-  UnitNumbers PassiveCoverUnitNoList;  // those of both lists that are passive covers
+  UnitNumbers Coverers, IgnoredCoverers;
+  UnitNumbers PassiveCoverers;  // those of both lists that are passive covers
 
-  HIT_TYPE FindHitType() const;
+  OUTCOME FindOutcome() const;
   bool MovesCamera() const;
-  UnitList UnitsOf(HIT_TYPE type, const UnitList& among) const;
+  UnitList UnitsOf(OUTCOME type, const UnitList& among) const;
 
-  // Carries `package` out on the targets that were hit: its own, or one half of it.
-  void CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffectPackage& package) const;
+  // Carries `effect` out on the targets that were hit: its own, or one half of it.
+  void CarryOut(BaseBattleUnit& attacker, const BattleActiveSkillEffect& effect) const;
 };
 
 // Formerly BattleActiveSkillPerformController.
 class PresentationPlan {
  public:
-  explicit PresentationPlan(const BattleUnitController& units) : _units(units) {}
+  explicit PresentationPlan(const BattleUnits& units) : _units(units) {}
 
-  enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
+  enum class OUTCOME { NONE, HIT, MISS, INEFFECTIVE, IMMUNE };
 
-  PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
+  OUTCOME Outcome = OUTCOME::NONE;
   DAMAGE_CAMERA DamageCamera = DAMAGE_CAMERA::NONE;  // of the effect as a whole
   bool IsCameraPlaced = false;
 
-  void MakePlan(const BaseBattleUnit& actingUnit);  // from the packages' results on all units
+  void MakePlan(const BaseBattleUnit& actingUnit);  // from the effects' results on all units
   void DropLost(const BaseBattleUnit& actingUnit);  // who fell or rose since
 
-  std::span<const PlannedPackage> Entries() const { return std::span(_entries).first(_count); }
+  std::span<const PlannedEffect> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
-  const PlannedPackage* NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
-  void RemoveEntry(const PlannedPackage* entry);  // null removes nothing
+  const PlannedEffect* NextEntry(BattleActiveSkillEffect::When type) const;
+  void RemoveEntry(const PlannedEffect* entry);  // null removes nothing
 
  private:
   struct GatheredResult {
-    EffectResult::RESULT_TYPE _hitType;
-    int _unitNo, _count;
+    EffectResult::OUTCOME _outcome;
+    int _unitNo, _hitNo;
   };
-  PlannedPackage& AddEntry(const BattleActiveSkillEffectPackage& package);
-  void Gather(PlannedPackage& entry, bool isRandom);
-  void Distribute(PlannedPackage& entry, bool isRandom) const;
-  PERFORM_TYPE FindHitType() const;
+  PlannedEffect& AddEntry(const BattleActiveSkillEffect& effect);
+  void Gather(PlannedEffect& entry, bool isRandom);
+  void Distribute(PlannedEffect& entry, bool isRandom) const;
+  OUTCOME FindOutcome() const;
   void DropMisses();
 
-  const BattleUnitController& _units;
-  std::vector<PlannedPackage> _entries;  // those past _count only keep their memory
+  const BattleUnits& _units;
+  std::vector<PlannedEffect> _entries;  // those past _count only keep their memory
   std::size_t _count = 0;
   std::vector<GatheredResult> _gathered;
 };

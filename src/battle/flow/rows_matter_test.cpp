@@ -119,7 +119,7 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
     Duel duel;
     BattleActiveSkillRider stance(*MasterBattleActiveSkillRider::Instance().Get("gaku_unmoved"));
     BattleActiveSkillTavrin skill(*MasterBattleActiveSkillTavrin::Instance().Get(attempt.skill));
-    skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
+    skill.Effects->ConditionSet = BattleConditionSet("always");
     duel.Act(Duel::Player(0), stance, Duel::Player(0));
     for (int target : {0, 1}) duel.Act(Duel::Enemy(0), skill, Duel::Player(target));
     EXPECT_FALSE(attempt.hasWorkedOn(Duel::Player(0)));
@@ -146,7 +146,7 @@ TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {
   Duel::Player(0).AddRiderPassive("deep_footing");
   Duel::Player(0).IsSwitchablePassiveListStale = true;
   BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
-  stomp.ActiveEffect->ConditionSet = BattleConditionSet("always");
+  stomp.Effects->ConditionSet = BattleConditionSet("always");
   for (auto [hp, falls] : {std::pair{450, false}, {1000, true}}) {
     Duel::Player(0).Hp = hp;
     duel.EndTurn();

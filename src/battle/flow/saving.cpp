@@ -5,13 +5,13 @@
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/resume/battle_records.h"
 #include "combat/resume/unit_snapshot.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/rules/wave_controller.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/rules/turn_counter.h"
+#include "combat/rules/wave_counter.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -57,20 +57,20 @@ void BattleSaving::BeginWave() {
 
 void BattleSaving::Save(bool writesFile) {
   if (!HasRecord("中断データ更新")) return;
-  const BattleTurnController& turns = _battle.turns;
+  const BattleTurnCounter& turns = _battle.turns;
   const BattleMemoryStone& stone = _battle.memoryStone;
   _store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits(_course.quest->QuestUniqueId),
                          .waveNum = static_cast<std::uint32_t>(_battle.waves.WaveNo),
                          .turnNum = static_cast<std::uint32_t>(turns.Turn),
                          .blockTurnNum = static_cast<std::uint32_t>(turns.TurnOfWave),
-                         .memoryStoneCount = static_cast<std::uint32_t>(stone.Count),
-                         .memoryStoneAmount = static_cast<std::uint32_t>(stone.Amount),
+                         .memoryStoneCount = static_cast<std::uint32_t>(stone.UsesLeft),
+                         .memoryStoneAmount = static_cast<std::uint32_t>(stone.ChargePoints),
                          .battleTimer = _course.seconds,
                          .battleAutoTimer = _course.autoSeconds},
                         Missions());
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->StoreUnit(i, *Units().AllUnitList[i]);
   _store->StoreRandomState(_battle.random.RandomState());
-  _store->StoreActionOrder(Units().ActionOrderList, Units().OrderOfTurn);
+  _store->StoreActionOrder(Units().StillToAct, Units().OrderOfTurn);
   _store->StoreDefeatedEnemies(_course.defeatedEnemies);
   if (writesFile) _store->Save();
 }
@@ -78,9 +78,9 @@ void BattleSaving::Save(bool writesFile) {
 // Only an action's first choice belongs to the stored units. A later one is made anew after a resume.
 void BattleSaving::SaveChoice(const BaseBattleUnit& unit) {
   if (unit.ChoicesInAction > 1 || !HasRecord("技中断データ更新") || Units().IndexOf(unit) < 0) return;
-  bool isByLottery = _course.phase == BATTLE_PHASE::SKILL_SELECT_AUTO;
+  bool isDrawn = _course.phase == BATTLE_PHASE::AUTO_CHOICE;
   _store->StoreChoice(_battle.memoryStone.IsArmed, unit.ChosenSkill->Index,
-                      isByLottery ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.ChosenTargetNo);
+                      isDrawn ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.ChosenTargetNo);
   _store->Save();
 }
 
@@ -102,8 +102,8 @@ void BattleSaving::Resume() {
   _battle.waves.SetWaveNo(static_cast<int>(data.WaveNum));
   _battle.turns.Turn = static_cast<int>(data.TurnNum);
   _battle.turns.TurnOfWave = static_cast<int>(data.BlockTurnNum);
-  _battle.memoryStone.Count = static_cast<int>(data.MemoryStornCount);
-  _battle.memoryStone.Amount = static_cast<int>(data.MemoryStornAmount);
+  _battle.memoryStone.UsesLeft = static_cast<int>(data.MemoryStoneCount);
+  _battle.memoryStone.ChargePoints = static_cast<int>(data.MemoryStoneAmount);
   Missions().Restore(data.Mission, _battle.turns.Turn);
   _battle.random.RestoreState(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
   _course.seconds = data.BattleTimer;
@@ -117,7 +117,7 @@ void BattleSaving::ResumeUnits() {
     BaseBattleUnit& unit = *Units().AllUnitList[i];
     UnitSnapshot::Restore(unit, *_store->UnitRecordAt(i));
     for (const auto& skill : unit.PassiveSkillList)
-      if (skill->IsActive && skill->PassiveEffect && skill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY)
+      if (skill->IsActive && skill->Effects && skill->Effects->Timing == EnumBattleTiming::IMMEDIATELY)
         ShowCue(cue::PassivePop{&unit, skill.get(), cue::PassivePop::When::TURN_START});
   }
 }
@@ -132,7 +132,7 @@ auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<Choic
   if (!std::exchange(_hasStoredChoice, false) || !HasRecord("中断データで技選択の設定")) return std::nullopt;
   const BattleInterruptionData& data = *_store->Record();
   const auto& actions = data.BattleLog->ActionLogList;
-  Choice choice{.skillIndex = data.SelectSkillId, .usesStone = data.IsMemoryStornUse != 0};
+  Choice choice{.skillIndex = data.SelectSkillId, .usesStone = data.IsMemoryStoneUse != 0};
   if (choice.skillIndex == BattleInterruptionManager::NO_SKILL_SELECTED) return std::nullopt;
   if (data.SelectTargetId != BattleInterruptionManager::TARGET_BY_LOTTERY) choice.targetNo = data.SelectTargetId;
   _store->ForgetChoice();

@@ -10,10 +10,10 @@ namespace velden {
 namespace {
 
 using PlannedKind = EnumBattleEffectActiveSkillEffect;
-using Package = BattleActiveSkillEffectPackage;
+using Effect = BattleActiveSkillEffect;
 
-// What follows a package that has hit.
-enum class Performance { Line, Gauges, Cure, Revive, Nothing, Unfit };
+// What follows an effect that has hit.
+enum class Performance { Line, Gauges, Cure, Revive, Nothing, Invalid };
 
 Performance PerformanceOf(PlannedKind kind) {
   using enum PlannedKind;
@@ -37,16 +37,16 @@ Performance PerformanceOf(PlannedKind kind) {
     case NONE:
     case HP_RECOVER_BASED_ON_ATK_DAMAGE:
     case PROVOKE_GRANT:
-      return Performance::Unfit;
+      return Performance::Invalid;
     default:
       return Performance::Line;
   }
 }
 
-// A package of these kinds is played as two: a resurrection, then this.
+// An effect of these kinds is played as two: a resurrection, then this.
 struct SecondHalf {
   PlannedKind whole, kind;
-  EnumBattleEffectType effectType;
+  EnumBattleEffectType staging;
   EnumParameterType parameter;
 };
 constexpr SecondHalf RankHalf(PlannedKind whole, EnumParameterType parameter) {
@@ -60,114 +60,114 @@ constexpr SecondHalf SecondHalves[] = {
     RankHalf(PlannedKind::RESURRECTION_AND_SPEED_RANK_UP, EnumParameterType::SPEED),
     RankHalf(PlannedKind::RESURRECTION_AND_HIT_RANK_UP, EnumParameterType::HIT)};
 
-Package GetFirstHalf(const Package& package) {
-  Package half = Package::Copy(package);
-  half.EffectType = EnumBattleEffectType::HP_HEAL;
-  half.ActiveSkillEffect = PlannedKind::RESURRECTION;
-  half.Value = package.EffectSelectType;
+Effect GetFirstHalf(const Effect& effect) {
+  Effect half = Effect::Copy(effect);
+  half.Staging = EnumBattleEffectType::HP_HEAL;
+  half.Kind = PlannedKind::RESURRECTION;
+  half.Value = effect.Subject;
   return half;
 }
 
-Package GetSecondHalf(const Package& package, const SecondHalf& second) {
-  Package half = Package::Copy(package);
-  half.EffectType = second.effectType;
-  half.ActiveSkillEffect = second.kind;
-  if (second.kind == PlannedKind::RANK_UP) half.EffectSelectType = static_cast<std::uint32_t>(second.parameter);
+Effect GetSecondHalf(const Effect& effect, const SecondHalf& second) {
+  Effect half = Effect::Copy(effect);
+  half.Staging = second.staging;
+  half.Kind = second.kind;
+  if (second.kind == PlannedKind::RANK_UP) half.Subject = static_cast<std::uint32_t>(second.parameter);
   return half;
 }
 
 }  // namespace
 
-bool BattleAttack::IsForEverybody(const PlannedPackage& entry) const {
+bool BattleAttack::IsForEverybody(const PlannedEffect& entry) const {
   const BattleActiveSkillBase& skill = *_course.attacker->ChosenSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
-  return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.ActiveEffect->SkillTarget == everybody ||
-         entry.ActiveEffectPackage->SkillTarget == everybody;
+  return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.Effects->SkillTarget == everybody ||
+         entry.Effect->SkillTarget == everybody;
 }
 
-// A package for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
-UnitList BattleAttack::GetUnitsOfPass(const PlannedPackage& entry, bool isActingSide) const {
+// An effect for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
+UnitList BattleAttack::GetUnitsOfPass(const PlannedEffect& entry, bool isActingSide) const {
   if (IsForEverybody(entry)) return UnitsOfSide(AllUnits(), _course.actingUnit->IsPlayerOrFriend() == isActingSide);
   return isActingSide ? AllUnits() : UnitList{};
 }
 
 // False where none of `among` has fared so.
-bool BattleAttack::ShowPackageLine(const PlannedPackage& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
-                                   const UnitList& among) const {
-  UnitList units = entry.UnitsOf(hitType, among);
-  if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _course.attacker, units});
+bool BattleAttack::ShowEffectLine(const PlannedEffect& entry, const Effect& effect, EFFECT_OUTCOME outcome,
+                                  const UnitList& among) const {
+  UnitList units = entry.UnitsOf(outcome, among);
+  if (!units.IsEmpty()) ShowCue(cue::EffectLine{outcome, &effect, _course.attacker, units});
   return !units.IsEmpty();
 }
 
 BattleTask BattleAttack::PlayAilmentEffects() {
-  while (const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
+  while (const PlannedEffect* entry = NextPlanEntry(When::WITH_AILMENTS)) {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->DamageCamera});
-    if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfPackage(*entry));
-    if (_plan.PerformType == PresentationPlan::PERFORM_TYPE::MISS) {
+    if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfEffect(*entry));
+    if (_plan.Outcome == PresentationPlan::OUTCOME::MISS) {
       const BattleActiveSkillBase* skill = _course.attacker->ChosenSkill;
       if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attacker, skill});
       co_await ActionRead();
-      RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
+      RequestPhase(BATTLE_PHASE::AFTERMATH);
       co_return;
     }
-    co_await PlayAilmentPackage(*entry);
+    co_await PlayAilmentEffect(*entry);
     _plan.RemoveEntry(entry);
   }
   co_await MessageRead(Lane::GAUGE);
-  RequestPhase(BATTLE_PHASE::SKILL_EFFECT);
+  RequestPhase(BATTLE_PHASE::OTHER_EFFECTS);
 }
 
-BattleTask BattleAttack::PlayAilmentPackage(const PlannedPackage& entry) {
-  const Package& package = *entry.ActiveEffectPackage;
-  bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
+BattleTask BattleAttack::PlayAilmentEffect(const PlannedEffect& entry) {
+  const Effect& effect = *entry.Effect;
+  bool hasHit = entry.Outcome == EFFECT_OUTCOME::HIT;
   ShowCue(cue::Gauges{entry.DamageCamera});
-  entry.CarryOut(*_course.attacker, package);
-  if (hasHit && package.ActiveSkillEffect == PlannedKind::ADD_STUN_VALUE) {
+  entry.CarryOut(*_course.attacker, effect);
+  if (hasHit && effect.Kind == PlannedKind::ADD_STUN_VALUE) {
     ShowMoment(cue::ActionMoment::STUN_GAUGES);
     co_await Idle(Lane::GAUGE);
-    for (BaseBattleUnit* unit : entry.UnitsOf(PACKAGE_HIT_TYPE::HIT, AllUnits())) unit->TakePendingStun();
-    ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::HIT,
-                    UnitsWhere(AllUnits(), [](const BaseBattleUnit& unit) { return !unit.IsStunned; }));
+    for (BaseBattleUnit* unit : entry.UnitsOf(EFFECT_OUTCOME::HIT, AllUnits())) unit->TakePendingStun();
+    ShowEffectLine(entry, effect, EFFECT_OUTCOME::HIT,
+                   UnitsWhere(AllUnits(), [](const BaseBattleUnit& unit) { return !unit.IsStunned; }));
   }
   for (bool isActingSide : {true, false}) {
     UnitList units = GetUnitsOfPass(entry, isActingSide);
     bool isRefused = IsForEverybody(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
-    if (isRefused && !ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INVALID, units))
-      ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INEFFECTIVE, units);
+    if (isRefused && !ShowEffectLine(entry, effect, EFFECT_OUTCOME::IMMUNE, units))
+      ShowEffectLine(entry, effect, EFFECT_OUTCOME::INEFFECTIVE, units);
     co_await _changes.GrantAilments(units);
   }
 }
 
 BattleTask BattleAttack::PlayOtherEffects() {
-  while (const PlannedPackage* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
-    const Package& package = *entry->ActiveEffectPackage;
-    const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
+  while (const PlannedEffect* entry = NextPlanEntry(When::AFTER_AILMENTS)) {
+    const Effect& effect = *entry->Effect;
+    const auto* second = std::ranges::find(SecondHalves, effect.Kind, &SecondHalf::whole);
     if (second == std::end(SecondHalves)) {
-      co_await PlayPackage(*entry, package);
+      co_await PlayEffect(*entry, effect);
     } else {
-      Package halves[] = {GetFirstHalf(package), GetSecondHalf(package, *second)};
-      for (const Package& half : halves) co_await PlayPackage(*entry, half);
+      Effect halves[] = {GetFirstHalf(effect), GetSecondHalf(effect, *second)};
+      for (const Effect& half : halves) co_await PlayEffect(*entry, half);
     }
     _plan.RemoveEntry(entry);
   }
   co_await ActionRead();
   co_await _passives.PlayPassives();
   ShowMoment(cue::Moment::GAUGES_END);
-  RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
+  RequestEndOr(BATTLE_PHASE::AFTERMATH);
 }
 
-// `package` is the entry's, or one half of it.
-BattleTask BattleAttack::PlayPackage(const PlannedPackage& entry, const Package& package) {
+// `effect` is the entry's, or one half of it.
+BattleTask BattleAttack::PlayEffect(const PlannedEffect& entry, const Effect& effect) {
   co_await MessageRead(Lane::GAUGE);
   if (!_plan.IsCameraPlaced && entry.MovesCamera()) ShowCue(cue::DamageShot{entry.DamageCamera});
-  if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfPackage(entry));
+  if (BattleCommon::View) co_await AnnounceCovers(GetCoversOfEffect(entry));
   ShowCue(cue::Gauges{entry.DamageCamera});
-  entry.CarryOut(*_course.attacker, package);
-  PlannedKind kind = package.ActiveSkillEffect;
-  switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
+  entry.CarryOut(*_course.attacker, effect);
+  PlannedKind kind = effect.Kind;
+  switch (entry.Outcome == EFFECT_OUTCOME::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
-      co_await AnnouncePackage(entry, package);
+      co_await AnnounceEffect(entry, effect);
       break;
     case Performance::Gauges:
       co_await Idle(Lane::GAUGE);
@@ -184,21 +184,21 @@ BattleTask BattleAttack::PlayPackage(const PlannedPackage& entry, const Package&
       ShowMoment(cue::Moment::GAUGES_END);
       BATTLE_TRACE("演出なしの効果がせっとされました\nEnumBattleEffectActiveSkillEffect : {0}", NameOf(kind));
       break;
-    case Performance::Unfit:
+    case Performance::Invalid:
       BATTLE_WARN("不正な効果演出がセットされました\nEnumBattleEffectActiveSkillEffect : {0}", NameOf(kind));
   }
 }
 
 // One line for each pass: of those who were hit, or else of those on whom it had no effect.
-BattleTask BattleAttack::AnnouncePackage(const PlannedPackage& entry, const Package& package) {
-  using enum PACKAGE_HIT_TYPE;
+BattleTask BattleAttack::AnnounceEffect(const PlannedEffect& entry, const Effect& effect) {
+  using enum EFFECT_OUTCOME;
   co_await MessageRead();
   if (!BattleCommon::View) co_return;
-  if (entry.HitType == HIT) ShowCue(cue::StatusIcons{});
-  int passes = entry.HitType != INVALID && IsForEverybody(entry) ? 2 : 1;
+  if (entry.Outcome == HIT) ShowCue(cue::StatusIcons{});
+  int passes = entry.Outcome != IMMUNE && IsForEverybody(entry) ? 2 : 1;
   for (int pass = 1; pass <= passes; ++pass) {
     UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isActingSide=*/pass == 1);
-    if (!ShowPackageLine(entry, package, entry.HitType, units)) ShowPackageLine(entry, package, INEFFECTIVE, units);
+    if (!ShowEffectLine(entry, effect, entry.Outcome, units)) ShowEffectLine(entry, effect, INEFFECTIVE, units);
     co_await MessageRead();
   }
 }

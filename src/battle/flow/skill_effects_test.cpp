@@ -30,9 +30,9 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
   static std::uint32_t Select(Kind kind) {
     return static_cast<std::uint32_t>(kind);
   }
-  static BattleActiveSkillBase& Spell(Target target, const BattleActiveSkillEffectPackage& package) {
+  static BattleActiveSkillBase& Spell(Target target, const BattleActiveSkillEffect& effect) {
     auto& skill = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::DEBUFF, .target = target});
-    AddEffect(skill, package);
+    AddEffect(skill, effect);
     return skill;
   }
   void Use(BaseBattleUnit& unit, const char* tavrinSkillId, const BaseBattleUnit& target) {
@@ -45,15 +45,15 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     return numbers;
   }
   // It fires once, when the unit has next acted.
-  static BattlePassiveSkillEffect& AddPassive(BaseBattleUnit& unit, ArenaPassive numbers,
-                                              Target target = Target::SELF) {
+  static BattlePassiveSkillEffects& AddPassive(BaseBattleUnit& unit, ArenaPassive numbers,
+                                               Target target = Target::SELF) {
     numbers.count = 1;
-    BattlePassiveSkillEffect& effect = *Arena::AddPassive(unit, numbers).PassiveEffect;
-    effect.ConditionSet = BattleConditionSet("always");
-    effect.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
-    effect.PassiveEffectSet.Packages[0].Target = target;
-    effect.PassiveEffectSet.Packages[0].OriginalReleaseTurn = 3;
-    return effect;
+    BattlePassiveSkillEffects& effects = *Arena::AddPassive(unit, numbers).Effects;
+    effects.ConditionSet = BattleConditionSet("always");
+    effects.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
+    effects.AtTiming.Effects[0].Target = target;
+    effects.AtTiming.Effects[0].TurnsItLasts = 3;
+    return effects;
   }
   static std::vector<UnitKept> Kept() {
     std::vector<UnitKept> kept;
@@ -78,13 +78,11 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
       EXPECT_TRUE(unit->AttributeAttackRank == before.AttributeAttackRank);
       EXPECT_TRUE(unit->BattleDamageRate == before.BattleDamageRate);
       EXPECT_TRUE(unit->AttributeResistance == before.AttributeResistance);
-      EXPECT_TRUE(unit->_baseParams == before._baseParams);
+      EXPECT_TRUE(unit->BaseParams == before.BaseParams);
     }
   }
-  const BattleActiveSkillEffectPackage poison{.ActiveSkillEffect = ANOMALY_GRANT,
-                                              .EffectSelectType = Select(EnumBattleAnomaly::POISON)};
-  const BattleActiveSkillEffectPackage weaken{
-      .ActiveSkillEffect = RANK_DOWN, .EffectSelectType = Select(EnumParameterType::ATTACK), .Value = 1};
+  const BattleActiveSkillEffect poison{.Kind = ANOMALY_GRANT, .Subject = Select(EnumBattleAnomaly::POISON)};
+  const BattleActiveSkillEffect weaken{.Kind = RANK_DOWN, .Subject = Select(EnumParameterType::ATTACK), .Value = 1};
 };
 
 TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
@@ -94,9 +92,9 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
   Enemy(1).Hp = 1;
   Act(Player(0), skill, Enemy(0));
 
-  auto effects = view.Shown<cue::PackageEffect>();
+  auto effects = view.Shown<cue::EffectBegun>();
   ASSERT_EQ(effects.size(), 4u);
-  EXPECT_EQ(effects[0].package->ActiveSkillEffect, ANOMALY_GRANT);
+  EXPECT_EQ(effects[0].effect->Kind, ANOMALY_GRANT);
   EXPECT_EQ(NumbersOf(view.Shown<cue::AnomalyLine>().at(0).units), (Numbers{3, 5}));
   EXPECT_EQ(Enemy(2).GetParamRank(EnumParameterType::ATTACK), -1);
   EXPECT_FALSE(Enemy(1).AnomalyState.HasAnomaly());
@@ -111,13 +109,12 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
 TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {
   Enemy(0).RaiseParamRank(EnumParameterType::ATTACK, 2, 3);
   Enemy(0).LowerParamRank(EnumParameterType::SPEED, 1, 3);
-  auto& skill = Spell(Target::ENEMY_ALL,
-                      {.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = Select(EnumBattleAnomaly::LACERATION)});
+  auto& skill = Spell(Target::ENEMY_ALL, {.Kind = ANOMALY_GRANT, .Subject = Select(EnumBattleAnomaly::LACERATION)});
   Act(Player(0), skill, Enemy(0));
   EXPECT_EQ(Enemy(0).GetParamRank(EnumParameterType::ATTACK), 0);
   EXPECT_EQ(Enemy(0).GetParamRank(EnumParameterType::SPEED), -1);
   ASSERT_EQ(Lines(), (Texts{"RIDER_ATTACK", "RESET_RANK_UP"}));
-  EXPECT_EQ(NumbersOf(view.Shown<cue::EffectLine>()[0].units), Numbers{3});
+  EXPECT_EQ(NumbersOf(view.Shown<cue::ChangeLine>()[0].units), Numbers{3});
 }
 
 TEST_F(SkillEffectPhaseTest, WhoIsWokenByAHitActsWhenItsTurnComes) {
@@ -131,47 +128,46 @@ TEST_F(SkillEffectPhaseTest, WhoIsWokenByAHitActsWhenItsTurnComes) {
 }
 
 TEST_F(SkillEffectPhaseTest, DelayedRecordsHaveAllComeBeforeTheBattleGoesOn) {
-  auto& skill = Spell(Target::ENEMY_ONE, {.ActiveSkillEffect = FIXED_DAMAGE, .Value = 400});
-  skill.AttackNum = 3;
+  auto& skill = Spell(Target::ENEMY_ONE, {.Kind = FIXED_DAMAGE, .Value = 400});
+  skill.HitCount = 3;
   Act(Player(0), skill, Enemy(0));
   Numbers left;
   for (auto& change : view.Shown<cue::GaugeChange>()) left.push_back(change.after.hp);
   EXPECT_EQ(left, (Numbers{600, 200, 0}));
-  EXPECT_EQ(view.Shown<cue::PackageEffect>().at(2).delay, 1.0f);
+  EXPECT_EQ(view.Shown<cue::EffectBegun>().at(2).delay, 1.0f);
   EXPECT_EQ(Lines(), (Texts{"RIDER_ATTACK", "FIXED_DAMAGE", "DOWN"}));
 }
 
-TEST_F(SkillEffectPhaseTest, AGuardedPackageIsBlockedAndOneForEverybodyIsToldSideBySide) {
+TEST_F(SkillEffectPhaseTest, AGuardedEffectIsBlockedAndOneForEverybodyIsToldSideBySide) {
   Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   Act(Player(0), Spell(Target::ENEMY_ONE, weaken), Enemy(1));
-  EXPECT_EQ(view.Shown<cue::PackageLine>().at(0).hitType, PACKAGE_HIT_TYPE::INVALID);
+  EXPECT_EQ(view.Shown<cue::EffectLine>().at(0).outcome, EFFECT_OUTCOME::IMMUNE);
   EXPECT_EQ(view.Shown<cue::BlockedHit>().size(), 1u);
 
   Act(Player(0), Spell(Target::ENEMY_AND_PLAYER_ALL, weaken), Enemy(0));
-  auto lines = view.Shown<cue::PackageLine>();
+  auto lines = view.Shown<cue::EffectLine>();
   ASSERT_EQ(lines.size(), 2u);
   EXPECT_EQ(NumbersOf(lines[0].units), (Numbers{0, 1, 2}));
   EXPECT_EQ(NumbersOf(lines[1].units), (Numbers{3, 5}));
   EXPECT_EQ(Enemy(1).GetParamRank(EnumParameterType::ATTACK), 0);
 }
 
-TEST_F(SkillEffectPhaseTest, ATwoPartPackageRaisesFirstAndThenStrengthens) {
+TEST_F(SkillEffectPhaseTest, ATwoPartEffectRaisesFirstAndThenStrengthens) {
   Player(1).Hp = 0;
   Player(1).Die();
-  auto& skill = Spell(Target::PLAYER_ONE,
-                      {.ActiveSkillEffect = RESURRECTION_AND_SPEED_RANK_UP, .EffectSelectType = 50, .Value = 2});
+  auto& skill = Spell(Target::PLAYER_ONE, {.Kind = RESURRECTION_AND_SPEED_RANK_UP, .Subject = 50, .Value = 2});
   Act(Player(0), skill, Player(1));
   EXPECT_FALSE(Player(1).IsDead());
   EXPECT_GT(Player(1).Hp, 0);
   EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::SPEED), 2);
-  EXPECT_EQ(view.Shown<cue::PackageEffect>().size(), 2u);
+  EXPECT_EQ(view.Shown<cue::EffectBegun>().size(), 2u);
 }
 
 TEST_F(SkillEffectPhaseTest, AFullStunGaugeCostsOneActionWhoeverTheSkillAimsAt) {
   for (Target target : {Target::ENEMY_ALL, Target::ENEMY_AND_PLAYER_ALL}) {
     Enemy(0).CurrentStunValue = 90;
     std::uint32_t other = Enemy(1).CurrentStunValue;
-    Act(Player(0), Spell(target, {.ActiveSkillEffect = ADD_STUN_VALUE, .Value = 20}), Enemy(0));
+    Act(Player(0), Spell(target, {.Kind = ADD_STUN_VALUE, .Value = 20}), Enemy(0));
     EXPECT_TRUE(Enemy(0).IsStunned && Enemy(0).UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN));
     EXPECT_EQ(Enemy(1).CurrentStunValue, other + 20);
     Attack(Enemy(0), Player(0));
@@ -182,7 +178,7 @@ TEST_F(SkillEffectPhaseTest, AFullStunGaugeCostsOneActionWhoeverTheSkillAimsAt) 
 }
 
 TEST_F(SkillEffectPhaseTest, ExhaustionEndsWithTheTurnInWhichItHasCostAnAction) {
-  Act(Player(0), Spell(Target::ENEMY_ALL, {.ActiveSkillEffect = EXHAUSTION_GRANT}), Enemy(0));
+  Act(Player(0), Spell(Target::ENEMY_ALL, {.Kind = EXHAUSTION_GRANT}), Enemy(0));
   EXPECT_EQ(std::ranges::count(draws, std::pair(0.0f, 0.3f)), 2) << "all but the first begin with a delay";
   Attack(Enemy(0), Player(0));
   EndTurn();
@@ -193,7 +189,7 @@ TEST_F(SkillEffectPhaseTest, ExhaustionEndsWithTheTurnInWhichItHasCostAnAction) 
 TEST_F(SkillEffectPhaseTest, WhoRunsAwayIsGoneWhenTheSceneEnds) {
   Use(Enemy(0), "slime_run_away", Enemy(0));
   EXPECT_TRUE(Enemy(0).HasVanished());
-  EXPECT_EQ(view.Shown<cue::PackageLine>().size(), 1u);
+  EXPECT_EQ(view.Shown<cue::EffectLine>().size(), 1u);
 }
 
 TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
@@ -225,9 +221,9 @@ TEST_F(SkillEffectPhaseTest, ABlastThatIsSetOffIsToldTwiceAndEnds) {
 }
 
 TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
-  BattlePassiveSkillEffect& effect =
-      AddPassive(Enemy(0), {.effect = EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE, .value = 5000});
-  effect.Timing = EnumBattleTiming::AFTER_UNIT_DEAD;
+  BattlePassiveSkillEffects& effects =
+      AddPassive(Enemy(0), {.kind = EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE, .value = 5000});
+  effects.Timing = EnumBattleTiming::AFTER_UNIT_DEAD;
   auto& skill = Arena::AddSkill(Player(0));
   AddEffect(skill, poison);
   Enemy(0).Hp = 1;
@@ -238,27 +234,27 @@ TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
 }
 
 TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatMissed) {
-  using enum EffectResult::RESULT_TYPE;
+  using enum EffectResult::OUTCOME;
   BattleActiveSkillBase& skill = Spell(Target::ENEMY_RANDOM, weaken);
   AddEffect(skill, poison);
   Player(0).ChosenSkill = &skill;
-  const auto& packages = skill.ActiveEffect->ActiveEffectSet.Packages;
-  Enemy(0).EffectResults = {{&packages[0], HIT, 3}, {&packages[1], MISS, 0}};
-  Enemy(1).EffectResults = {{&packages[0], HIT, 0}, {&packages[0], MISS, 1}};
-  Enemy(2).EffectResults = {{&packages[0], HIT, 2}};
+  const auto& effects = skill.Effects->AfterDamage.Effects;
+  Enemy(0).EffectResults = {{&effects[0], HIT, 3}, {&effects[1], MISS, 0}};
+  Enemy(1).EffectResults = {{&effects[0], HIT, 0}, {&effects[0], MISS, 1}};
+  Enemy(2).EffectResults = {{&effects[0], HIT, 2}};
   Enemy(2).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
 
   PresentationPlan plan(QuestPlay::Units());
   plan.MakePlan(Player(0));
   ASSERT_EQ(plan.Entries().size(), 1u);
-  const PlannedPackage& entry = plan.Entries()[0];
+  const PlannedEffect& entry = plan.Entries()[0];
   auto places = [](auto& targets) {
     Numbers numbers;
     for (auto& target : targets) numbers.insert(numbers.end(), {target.UnitNo, target.HitNo});
     return numbers;
   };
-  EXPECT_EQ(places(entry.HitUnitList), (Numbers{4, 0, 3, 2}));
-  EXPECT_EQ(places(entry.IneffectiveUnitList), (Numbers{5, 1}));
+  EXPECT_EQ(places(entry.HitTargets), (Numbers{4, 0, 3, 2}));
+  EXPECT_EQ(places(entry.UnaffectedTargets), (Numbers{5, 1}));
   EXPECT_TRUE(entry.IsStaggered);
   for (int i = 0; i < 3; ++i) Enemy(i).EffectResults.clear();
 }
@@ -266,7 +262,7 @@ TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatM
 TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
   using Passive = EnumBattleEffectPassiveSkillEffect;
   AddPassive(Player(0), {Passive::RANK_DOWN, Select(EnumParameterType::SPEED), 1}, Target::ENEMY_ALL);
-  AddPassive(Player(0), {.effect = Passive::HP_FIXED_RECOVER, .value = 100});
+  AddPassive(Player(0), {.kind = Passive::HP_FIXED_RECOVER, .value = 100});
   Player(0).Hp = 1;
   Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   Attack(Player(0), Enemy(0));
@@ -294,19 +290,19 @@ TEST_F(SkillEffectPhaseTest, LateRanksTakeHoldAsTheyAreShownParameterByParameter
 
 TEST_F(SkillEffectPhaseTest, APassiveLeavesThePendingEndOfAnAilmentToItsOwnStep) {
   Player(0).AnomalyState.Begin(EnumBattleAnomaly::BLAST);
-  Player(0).AnomalyState.BlastTurn = 1;
+  Player(0).AnomalyState.TurnsToBlast = 1;
   Player(0).Hp = 1000;
-  BattlePassiveSkill& skill = Arena::AddPassive(Player(1), {.effect = EnumBattleEffectPassiveSkillEffect::AVOID_GRANT});
-  QuestPlay::Units().ActionOrderList = {0, 1};
+  BattlePassiveSkill& skill = Arena::AddPassive(Player(1), {.kind = EnumBattleEffectPassiveSkillEffect::AVOID_GRANT});
+  QuestPlay::Units().StillToAct = {0, 1};
   play->RunTo(BATTLE_PHASE::ANOMALY_DAMAGE);
-  Player(1).FiredPassives.push_back({.PassiveSkill = &skill, .GrantBits = 1});
+  Player(1).FiredPassives.push_back({.PassiveSkill = &skill, .EffectBits = 1});
   play->RunTo(BATTLE_PHASE::ACTION_END);
   EXPECT_LT(Player(0).Hp, 1000);
   EXPECT_FALSE(Player(0).AnomalyState.HasAnomaly());
 }
 
 TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
-  Enemy(0).FormRecord = {&Enemy(0), "怒り", 1, CHANGE_TYPE::ENABLE};
+  Enemy(0).FormRecord = {&Enemy(0), "怒り", 1, CHANGE_TYPE::BEGINS};
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(Enemy(0).StateIndex, 1);
   Enemy(0).Hp = 1;
@@ -320,7 +316,7 @@ TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
   auto use = [this](BattleActiveSkillBase&& skill) {
     if (skill.Id == "slime_run_away") return;
     for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) unit->Hp = 1000;
-    if (skill.ActiveEffect) skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
+    if (skill.Effects) skill.Effects->ConditionSet = BattleConditionSet("always");
     bool isForFriends = skill.Target == SELF || skill.Target == PLAYER_ONE || skill.Target == PLAYER_ALL;
     Act(Player(0), skill, isForFriends ? Player(0) : Enemy(0));
   };
@@ -347,25 +343,25 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
       {AVOID_GRANT, 0}};
   auto turnIs = [](Condition parity) {
     BattleConditionSet set;
-    set.Packages.push_back({.ConditionType = parity});
+    set.Conditions.push_back({.ConditionType = parity});
     return set;
   };
   std::vector<UnitKept> fresh = Kept();
   std::mt19937 random(1);
   auto place = [&random] { return static_cast<int>(random() % 3); };
-  for (auto [kind, selectType] : Kinds)
+  for (auto [kind, subject] : Kinds)
     for (bool isOfEnemies : {false, true}) {
       BattlePassiveSkill& skill =
-          Arena::AddPassive(isOfEnemies ? Enemy(place()) : Player(place()), {kind, selectType, 1000});
+          Arena::AddPassive(isOfEnemies ? Enemy(place()) : Player(place()), {kind, subject, 1000});
       skill.IsActive = false;
       skill.OnConditionSet = turnIs(Condition::BATTLE_TURN_ODD);
       skill.OffConditionSet = turnIs(Condition::BATTLE_TURN_EVEN);
-      skill.PassiveEffect->Timing = EnumBattleTiming::IMMEDIATELY;
-      skill.PassiveEffect->ConditionSet = BattleConditionSet("always");
-      skill.PassiveEffect->PassiveEffectSet.Packages[0].Target = isOfEnemies ? Target::ENEMY_ALL : Target::PLAYER_ALL;
+      skill.Effects->Timing = EnumBattleTiming::IMMEDIATELY;
+      skill.Effects->ConditionSet = BattleConditionSet("always");
+      skill.Effects->AtTiming.Effects[0].Target = isOfEnemies ? Target::ENEMY_ALL : Target::PLAYER_ALL;
     }
   auto& raise = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::BUFF_HEAL, .target = Target::PLAYER_ONE});
-  AddEffect(raise, {.ActiveSkillEffect = RESURRECTION, .Value = 10000});
+  AddEffect(raise, {.Kind = RESURRECTION, .Value = 10000});
 
   for (int turn = 0; turn < 24; ++turn) {
     int fallen = place();

@@ -6,7 +6,7 @@ namespace velden {
 
 inline bool IsWithinTurn(BATTLE_PHASE phase) {
   using enum BATTLE_PHASE;
-  return (phase >= TURN_START && phase <= TURN_END && phase != TURN_OVER) || phase == RAID_TURN_START;
+  return (phase >= TURN_START && phase <= TURN_END && phase != TURNS_OVER) || phase == RAID_TURN_START;
 }
 
 }  // namespace velden

@@ -1,24 +1,24 @@
 #include "battle/flow/turns.h"
 
 #include "battle/flow/action_steps.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/rules/wave_controller.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/rules/turn_counter.h"
+#include "combat/rules/wave_counter.h"
 #include "combat/skills/passive_queue.h"
 #include "combat/skills/passive_rules.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 
 namespace velden {
 
 cue::TurnNumbers BattleTurns::GetTurnNumbers() const {
-  const BattleWaveController& waves = _battle.waves;
+  const BattleWaveCounter& waves = _battle.waves;
   return {waves.ShownWaveNo, waves.ShownWaveCount, _battle.turns.Turn, waves.BlockType()};
 }
 
 void BattleTurns::RequestNextTurn() {
   if (_battle.judge.AreTurnsOver())
-    RequestPhase(BATTLE_PHASE::TURN_OVER);
+    RequestPhase(BATTLE_PHASE::TURNS_OVER);
   else
     RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_TURN_START : BATTLE_PHASE::TURN_START);
 }
@@ -69,7 +69,7 @@ BattleTask BattleTurns::PlayTurnStart() {
   BeginTurn();
   if (!_saving.isCatchingUp) Missions().ForgetCriticals();
   co_await Ended(Lane::SHOT);
-  ShowCue(cue::TurnCall{GetTurnNumbers()});
+  ShowCue(cue::TurnAnnouncement{GetTurnNumbers()});
   co_await Ended(Lane::BANNER);
   Units().OrderActions();  // the passives follow this order, and may change it
   PlayTurnStartPassives(/*isEnemyOnly=*/false);
@@ -91,7 +91,7 @@ BattleTask BattleTurns::PlayRaidTurnStart() {
   BeginTurn();
   if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::TURN_START);
   co_await Ended(Lane::SHOT);
-  ShowCue(cue::TurnCall{GetTurnNumbers()});
+  ShowCue(cue::TurnAnnouncement{GetTurnNumbers()});
 
   co_await Ended(Lane::BANNER);
   PlayTurnStartPassives(/*isEnemyOnly=*/true);
@@ -119,11 +119,11 @@ BattleTask BattleTurns::PlayRaidTurnStart() {
 BattleTask BattleTurns::AnnounceTurnsOver() {
   ShowTurnStartShot();
   co_await Ended(Lane::SHOT);
-  ShowCue(cue::TurnCall{.numbers = GetTurnNumbers(), .isTurnOver = true});
+  ShowCue(cue::TurnAnnouncement{.numbers = GetTurnNumbers(), .areTurnsOver = true});
   co_await Ended(Lane::BANNER);
-  ShowMoment(cue::Moment::TURN_OVER);
+  ShowMoment(cue::Moment::TURNS_OVER);
   co_await Ended(Lane::BANNER);
-  RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_TURN_OVER : BATTLE_PHASE::FAIL_TURN_OVER);
+  RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_DEFEAT_BY_TURNS : BATTLE_PHASE::DEFEAT_BY_TURNS);
 }
 
 BattleTask BattleTurns::PrepareTurnEnd() {
@@ -138,12 +138,12 @@ BattleTask BattleTurns::PlayTurnEnd() {
   _passives.FirePassiveSkills(EnumBattleTiming::TURN_END);
   co_await _passives.PlayPassives();
   Units().EndTurn();
-  NextTurn(TURN_TIMING_ID::TURN_END);
+  GoToNextTurn(TURN_TIMING_ID::TURN_END);
   RequestNextTurn();
 }
 
-void BattleTurns::NextTurn(TURN_TIMING_ID timing) {
-  _battle.turns.NextTurn();
+void BattleTurns::GoToNextTurn(TURN_TIMING_ID timing) {
+  _battle.turns.GoToNextTurn();
   Missions().TurnNum = _battle.turns.Turn;
   _saving.LogTurn(timing);
 }

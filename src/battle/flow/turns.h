@@ -12,12 +12,12 @@ class BattleTurns : public BattlePart {
 
   BattleTask PlayTurnStart();
   BattleTask PlayRaidTurnStart();
-  BattleTask AnnounceTurnsOver();  // none is left
+  BattleTask AnnounceTurnsOver();  // no turn is left
   BattleTask PrepareTurnEnd();
   BattleTask PlayTurnEnd();
 
   void ShowTurnStartShot();
-  void NextTurn(TURN_TIMING_ID timing);
+  void GoToNextTurn(TURN_TIMING_ID timing);
   void RequestNextTurn();
 
  private:

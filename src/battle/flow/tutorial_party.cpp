@@ -17,7 +17,7 @@
 namespace velden {
 namespace {
 
-Ref<CommonPartyTag> CreateDefaultCommonPartyTag(std::uint32_t index) {
+Ref<CommonPartyTag> MakeEmptyTag(std::uint32_t index) {
   return New<CommonPartyTag>(
       CommonPartyTag{.Order = index,
                      .Rider = New<CommonPartyRider>(CommonPartyRider{.RiderId = "", .SelectedActiveSkill = NoId}),
@@ -31,7 +31,7 @@ Ref<CommonPartyTag> CreateDefaultCommonPartyTag(std::uint32_t index) {
 
 // The battle works out the stats from the ids and levels.
 Ref<CommonPartyTag> CreateTutorialTag(std::uint32_t index, const String& tagId) {
-  Ref<CommonPartyTag> tag = CreateDefaultCommonPartyTag(index);
+  Ref<CommonPartyTag> tag = MakeEmptyTag(index);
   if (!IsId(tagId)) return tag;
   auto row = MasterTutorialIntroductionTag::Instance().Get(tagId);
   auto rider = MasterRider::Instance().Get(row->MasterRiderId);

@@ -5,12 +5,12 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_start.h"
 #include "battle/flow/action_steps.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/rules/wave_controller.h"
+#include "combat/rules/turn_counter.h"
+#include "combat/rules/wave_counter.h"
 #include "combat/skills/accessory_effects.h"
 #include "combat/skills/passive_queue.h"
 #include "combat/skills/passive_rules.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -18,7 +18,7 @@ namespace velden {
 BattleTask BattleWaves::AwaitLoading() {
   co_await Idle(Lane::LOADING);
   ShowMoment(cue::Moment::LOADED);
-  RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_BATTLE_START : BATTLE_PHASE::QUEST_START);
+  RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_START : BATTLE_PHASE::QUEST_START);
 }
 
 void BattleWaves::PrepareParty() {
@@ -103,8 +103,8 @@ BattleTask BattleWaves::PlayWaveEnd() {
   co_await Ended(Lane::BANNER);
   Units().EndWave();
   ShowMoment(cue::Moment::WAVE_GONE);
-  _turns.NextTurn(TURN_TIMING_ID::WAVE_END);
-  RequestPhase(BATTLE_PHASE::NEXT_WAVE_WAIT);
+  _turns.GoToNextTurn(TURN_TIMING_ID::WAVE_END);
+  RequestPhase(BATTLE_PHASE::NEXT_WAVE);
 }
 
 BattleTask BattleWaves::BringNextWave() {
@@ -131,7 +131,7 @@ void BattleWaves::ChangeWave() {
 
 // A wave that is not whole would be won too easily, and one side alone can't fight.
 void BattleWaves::BuildEnemies() {
-  if (!Units().GenerateEnemy(BATTLE_TYPE::QUEST) || Units().PlayerList.IsEmpty())
+  if (!Units().GenerateEnemies(BATTLE_TYPE::QUEST) || Units().PlayerList.IsEmpty())
     throw std::runtime_error("The tables lack a unit of this battle");
   Units().ListUnits();
   Units().AddLettersToTwins();

@@ -9,7 +9,7 @@
 #include "battle/testing/drawn_battle.h"
 #include "combat/battle.h"
 #include "combat/resume/battle_interruption_manager.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "engine/testing/side_by_side.h"
 #include "net/codec/json.h"
 
@@ -25,7 +25,7 @@ struct BattleOutcome {
   std::string defeats;
 
   explicit BattleOutcome(const QuestPlay& play)
-      : summary(play.Summary()), missions(BattleCommon::Battle->missions.Kept()) {
+      : summary(play.Summary()), missions(BattleCommon::Battle->missions.Counters()) {
     for (auto& block : play.battle.Report().defeatedEnemies) defeats += Encode(block);
   }
 };
@@ -63,14 +63,14 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 
   // The next file that the battle writes, taken off the disk; none: it has ended without one.
   std::optional<SavedFile> PlayToSave(QuestPlay& play) {
-    for (BATTLE_PHASE phase = play.battle.PhaseStatus();; play.Advance()) {
+    for (BATTLE_PHASE phase = play.battle.Phase();; play.Advance()) {
       if (std::filesystem::exists(_file)) {
         SavedFile saved{LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME), BattleOutcome(play), phase};
         std::filesystem::remove(_file);
         return saved;
       }
       if (play.battle.Ending()) return std::nullopt;
-      phase = play.battle.PhaseStatus();
+      phase = play.battle.Phase();
     }
   }
 
@@ -159,14 +159,14 @@ TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
     SCOPED_TRACE(drawn.name);
     QuestPlay play(*this, drawn.options);
     while (!play.battle.Ending() && !HasFailure()) {
-      BATTLE_PHASE before = play.battle.PhaseStatus();
+      BATTLE_PHASE before = play.battle.Phase();
       play.Advance();
-      if (play.battle.PhaseStatus() == before || play.actionCount == 0) continue;
+      if (play.battle.Phase() == before || play.actionCount == 0) continue;
       ExpectWithinBounds();
-      if (play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
+      if (play.battle.Phase() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
     }
     EXPECT_THAT(std::exchange(complaints, {}), IsEmpty());
-    return Course{play.battle.PhaseStatus(), play.actionCount, play.battle.State().missions.MemoryStoneUses};
+    return Course{play.battle.Phase(), play.actionCount, play.battle.State().missions.MemoryStoneUses};
   });
   std::map<BATTLE_PHASE, int> endings;
   int actions = 0;
@@ -178,7 +178,7 @@ TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
   }
   RecordProperty("actions", actions);
   EXPECT_GT(endings[BATTLE_PHASE::CLEAR], 0);
-  EXPECT_GT(endings[BATTLE_PHASE::FAIL], 0);
+  EXPECT_GT(endings[BATTLE_PHASE::DEFEAT], 0);
   EXPECT_GT(stones, 0u);
 }
 

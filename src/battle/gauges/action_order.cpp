@@ -2,7 +2,7 @@
 
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -39,19 +39,19 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
 void ActionOrderIcon::SlideIn(float delay) {
   Pose goal = PoseAt(_place);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
-  Go(STATE::MOVE_APPEAR, goal, delay);
+  Go(STATE::SLIDING_IN, goal, delay);
 }
 
 void ActionOrderIcon::MoveTo(int place) {
-  if (std::exchange(_place, place) != place) Go(STATE::MOVE, PoseAt(place));
+  if (std::exchange(_place, place) != place) Go(STATE::MOVING, PoseAt(place));
 }
 
 void ActionOrderIcon::Leave(STATE state, Vector2 way) {
   Go(state, {.position = _now.position + way, .scale = _now.scale, .alpha = 0});
 }
 
-void ActionOrderIcon::Disable() {
-  State = STATE::DISABLE;
+void ActionOrderIcon::Hide() {
+  State = STATE::HIDDEN;
   Owner = nullptr;
   gameObject().SetActive(false);
 }
@@ -78,19 +78,19 @@ void ActionOrderIcon::Update() {
   constexpr float MoveSeconds = 0.25f;
   if (IsStill()) return;
   _timer += World::Current().deltaTime;
-  float left = 1 - std::clamp(_timer / MoveSeconds, 0.0f, 1.0f), done = 1 - left * left;
+  float remaining = 1 - std::clamp(_timer / MoveSeconds, 0.0f, 1.0f), done = 1 - remaining * remaining;
   Apply({_from.position + (_goal.position - _from.position) * done, std::lerp(_from.scale, _goal.scale, done),
          std::lerp(_from.alpha, _goal.alpha, done)});
-  if (left > 0) return;
+  if (remaining > 0) return;
   if (IsInOrder())
-    State = STATE::WAIT;
+    State = STATE::WAITING;
   else
-    Disable();
+    Hide();
 }
 
-void ActionOrderStrip::Created() { AddUnscaled(_myTurnAnimator.get()); }
+void ActionOrderStrip::Created() { KeepPaceOf(_myTurnAnimator.get()); }
 
-void ActionOrderStrip::SetShown(bool isShown) { _timelineBase->SetActive(isShown); }
+void ActionOrderStrip::SetShown(bool isShown) { _stripContent->SetActive(isShown); }
 
 void ActionOrderStrip::ShowNumbers(const cue::TurnNumbers& numbers) { _counter->Show(numbers); }
 
@@ -102,7 +102,7 @@ void ActionOrderStrip::ShowOrder(const cue::TurnNumbers& numbers) {
 }
 
 void ActionOrderStrip::ClearOrder() {
-  for (const auto& entry : _tagPointerController) entry->Disable();
+  for (const auto& entry : _icons) entry->Hide();
   _myTurnAnimator->gameObject().SetActive(false);
   _isStale = false;
 }
@@ -113,10 +113,10 @@ void ActionOrderStrip::LateUpdate() {
 
 void ActionOrderStrip::Arrange() {
   constexpr float Stagger = 0.1f;
-  const BattleUnitController& units = BattleCommon::Battle->units;
-  const auto& order = units.ActionOrderList;
+  const BattleUnits& units = BattleCommon::Battle->units;
+  const auto& order = units.StillToAct;
   std::array<bool, ShownPlaces> isTaken{};
-  for (const auto& entry : _tagPointerController) {
+  for (const auto& entry : _icons) {
     if (!entry->IsInOrder()) continue;
     auto place = static_cast<int>(std::ranges::find(order, entry->Owner->UnitNo) - order.begin());
     if (place < std::min(order.Count(), ShownPlaces)) {
@@ -135,7 +135,7 @@ void ActionOrderStrip::Arrange() {
     auto isOfLessUse = [](const auto& a, const auto& b) {
       return std::pair(a->IsInOrder(), bool(a->Owner)) < std::pair(b->IsInOrder(), bool(b->Owner));
     };
-    const auto& entry = *std::min_element(_tagPointerController.begin(), _tagPointerController.end(), isOfLessUse);
+    const auto& entry = *std::min_element(_icons.begin(), _icons.end(), isOfLessUse);
     entry->SetUnit(*units.GetBattleUnit(order[place]), place);
     entry->SlideIn(delay);
     delay += Stagger;
@@ -144,12 +144,12 @@ void ActionOrderStrip::Arrange() {
 }
 
 void ActionOrderStrip::RefreshFaces() const {
-  for (const auto& entry : _tagPointerController) entry->ShowMarks();
+  for (const auto& entry : _icons) entry->ShowMarks();
 }
 
 bool ActionOrderStrip::IsStill() const {
-  return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(),
-                                                     [](const auto& entry) { return entry->IsStill(); });
+  return !_stripContent->activeSelf() ||
+         std::all_of(_icons.begin(), _icons.end(), [](const auto& entry) { return entry->IsStill(); });
 }
 
 }  // namespace velden

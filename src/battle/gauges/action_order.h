@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// "1/3", or the mark of an extra wave. Also part of the call that opens a turn (messages/call_ins.h).
+// "1/3", or the mark of an extra wave. Also part of the banner that opens a turn (messages/field_banners.h).
 class WaveCounter : public Component {
  public:
   void Show(const cue::TurnNumbers& numbers) const;
@@ -18,19 +18,19 @@ class WaveCounter : public Component {
 // One unit in the strip. Its place is 0 while it acts. Formerly Package039Controller.
 class ActionOrderIcon : public Component {
  public:
-  enum class STATE { DISABLE, WAIT, MOVE_APPEAR, MOVE, ACTION_END, DYING };
-  STATE State = STATE::DISABLE;
+  enum class STATE { HIDDEN, WAITING, SLIDING_IN, MOVING, LEAVING_AFTER_ACTING, LEAVING_FALLEN };
+  STATE State = STATE::HIDDEN;
   const BaseBattleUnit* Owner = nullptr;
 
   void SetUnit(const BaseBattleUnit& unit, int place);
   void SlideIn(float delay);  // seconds
   void MoveTo(int place);
-  void LeaveAfterActing() { Leave(STATE::ACTION_END, {-110, 0}); }
-  void LeaveFallen() { Leave(STATE::DYING, {0, -70}); }
-  void Disable();
+  void LeaveAfterActing() { Leave(STATE::LEAVING_AFTER_ACTING, {-110, 0}); }
+  void LeaveFallen() { Leave(STATE::LEAVING_FALLEN, {0, -70}); }
+  void Hide();
   void ShowMarks() const;
-  bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPEAR || State == STATE::MOVE; }
-  bool IsStill() const { return State == STATE::DISABLE || State == STATE::WAIT; }
+  bool IsInOrder() const { return State == STATE::WAITING || State == STATE::SLIDING_IN || State == STATE::MOVING; }
+  bool IsStill() const { return State == STATE::HIDDEN || State == STATE::WAITING; }
   void Update() override;
 
  private:
@@ -69,11 +69,11 @@ class ActionOrderStrip : public UnscaledAnimations {
  private:
   void Arrange();
 
-  Layout<GameObject> _timelineBase{this, "_timelineBase"};
+  Layout<GameObject> _stripContent{this, "_stripContent"};
   Layout<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
   Layout<WaveCounter> _counter{this, "_counter"};
   // One more than are shown: in a long order the next comes in while the first leaves.
-  Layouts<ActionOrderIcon> _tagPointerController{this, "_tagPointerController", ShownPlaces + 1};
+  Layouts<ActionOrderIcon> _icons{this, "_tagPointerController", ShownPlaces + 1};
   bool _isStale = false;
 };
 

@@ -10,9 +10,9 @@
 #include "battle/staging/battle_timelines.h"
 #include "battle/unit_detail/unit_detail_popup.h"
 #include "combat/battle.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_effect.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/active_effect_kinds.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
@@ -37,7 +37,7 @@ using Occasion = FieldGauges::GAUGE_OCCASION;
 using TextType = UnitWord::TYPE;
 
 UnitList UnitsInShot(DAMAGE_CAMERA camera) {
-  const BattleUnitController& units = BattleCommon::Battle->units;
+  const BattleUnits& units = BattleCommon::Battle->units;
   if (camera == DAMAGE_CAMERA::ALL) return units.AllUnitList;
   if (camera >= DAMAGE_CAMERA::PLAYER_ALL) return units.GetSideList(camera == DAMAGE_CAMERA::PLAYER_ALL);
   BaseBattleUnit* unit = units.UnitAt(static_cast<int>(camera));
@@ -116,12 +116,12 @@ void BattleGauges::On(const cue::RankText& rank) {
   _ui->gauges->UpdateUnitStatusIcons();
 }
 
-void BattleGauges::On(const cue::PackageEffect& effect) {
+void BattleGauges::On(const cue::EffectBegun& begun) {
   using enum EnumBattleEffectActiveSkillEffect;
-  auto kind = effect.package->ActiveSkillEffect;
+  auto kind = begun.effect->Kind;
   if (kind == RANK_UP || kind == RANK_DOWN)
-    ShowWord(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
-             effect.delay);
+    ShowWord(*begun.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, begun.effect->Subject},
+             begun.delay);
 }
 
 void BattleGauges::On(const cue::AnomalyBegun& begun) {
@@ -150,7 +150,7 @@ void BattleGauges::ReleasePops(cue::PassivePop::When when) {
   std::erase_if(_heldPops, isDue);
 }
 
-void BattleGauges::On(const cue::TurnCall& call) { _ui->order->ShowNumbers(call.numbers); }
+void BattleGauges::On(const cue::TurnAnnouncement& turn) { _ui->order->ShowNumbers(turn.numbers); }
 
 void BattleGauges::On(const cue::ActionOrder& order) {
   _ui->order->ShowOrder(order.numbers);
@@ -207,7 +207,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
       _ui->skillLabel->ShowSkill(*moment.unit->ChosenSkill, *moment.unit);
       break;
     case FIELD_RESTORED:
-      _ui->skillLabel->Disable();
+      _ui->skillLabel->Hide();
       _ui->order->SetShown(true);
       _ui->totalDamage->Get<CanvasGroup>()->alpha = 1;
       break;
@@ -233,7 +233,7 @@ void BattleGauges::ShowRaidTotal() const {
 }
 
 void BattleGauges::HideGauges() {
-  _ui->gauges->DisableAll();
+  _ui->gauges->HideAll();
   _ui->numbers->DropAll();
   _ui->statusButton->gameObject().SetActive(false);
 }
@@ -248,7 +248,7 @@ void BattleGauges::HideAll() {
   CloseStatusPanels();
   _ui->order->SetShown(false);
   _ui->order->ClearOrder();
-  _ui->skillLabel->Disable();
+  _ui->skillLabel->Hide();
   _ui->gauges->HideTurnPops();
   _ui->playerPops->HideAll();
   _ui->enemyPops->HideAll();

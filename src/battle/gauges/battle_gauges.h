@@ -21,11 +21,11 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void On(const cue::GaugeChange& change);
   void On(const cue::BlockedHit& blocked);
   void On(const cue::RankText& rank);
-  void On(const cue::PackageEffect& effect);
+  void On(const cue::EffectBegun& begun);
   void On(const cue::AnomalyBegun& begun);
   void On(const cue::StatusIcons&);
   void On(const cue::PassivePop& pop);
-  void On(const cue::TurnCall& call);
+  void On(const cue::TurnAnnouncement& turn);
   void On(const cue::ActionOrder& order);
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);

@@ -31,10 +31,10 @@ constexpr NumberStyle Resisted{"Strike", 0xC4D2E8, 0.8f};
 constexpr NumberStyle Plain{"Strike", 0xFFFFFF};
 constexpr NumberStyle Weak{"Strike", 0xFFE14A, 1.2f};
 constexpr NumberStyle Recovery{"Rise", 0x7DFF9C, 0.9f};
-constexpr NumberStyle RecoverySp{.motion = "Rise", .color = 0x7FDBFF, .isWord = true};
-constexpr NumberStyle DownSp{.motion = "Sink", .color = 0xD6A8FF, .isWord = true};
-constexpr NumberStyle Through{.motion = "Slip", .color = 0xB8ECFF, .scale = 1.2f, .isWord = true};
-constexpr NumberStyle Invalid{.motion = "Strike", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
+constexpr NumberStyle SpRecovery{.motion = "Rise", .color = 0x7FDBFF, .isWord = true};
+constexpr NumberStyle SpLoss{.motion = "Sink", .color = 0xD6A8FF, .isWord = true};
+constexpr NumberStyle Evaded{.motion = "Slip", .color = 0xB8ECFF, .scale = 1.2f, .isWord = true};
+constexpr NumberStyle Blocked{.motion = "Strike", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
 constexpr NumberStyle Miss{.motion = "Slip", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
 constexpr NumberStyle RankRaised{.motion = "Rise", .color = 0xFFB85C, .isWord = true};
 constexpr NumberStyle RankLowered{.motion = "Sink", .color = 0x8FB8FF, .isWord = true};
@@ -97,9 +97,9 @@ void DamageNumber::SetUp(const ReceivedHit& info) {
   if (info.recover >= 1) {
     Show(styles::Recovery, ToText(info.recover));
   } else if (info.isAvoid()) {
-    Show(styles::Through, "回避");
+    Show(styles::Evaded, "回避");
   } else if (info.isGuard()) {
-    Show(styles::Invalid, "無効");
+    Show(styles::Blocked, "無効");
   } else if (info.isHit()) {
     ShowDamage(info.damage, info.weakType, info.skillAttr, info.eventRate);
     ShowPlate(info.weakType, _DamageNumTxt->PreferredWidth());
@@ -112,8 +112,8 @@ void DamageNumber::SetUp(const ReceivedHit& info) {
 void DamageNumber::SetUp(const HpSpChange& info) {
   using enum HpSpChange::TYPE;
   if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
-  if (info.Type == RECOVER_SP) Show(styles::RecoverySp, Format("SP+{0}", info.Value));
-  if (info.Type == DAMAGE_SP) Show(styles::DownSp, Format("SP-{0}", info.Value));
+  if (info.Type == RECOVER_SP) Show(styles::SpRecovery, Format("SP+{0}", info.Value));
+  if (info.Type == DAMAGE_SP) Show(styles::SpLoss, Format("SP-{0}", info.Value));
   if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.EventRate);
 }
 
@@ -142,8 +142,8 @@ void DamageNumber::Play() {
 bool DamageNumber::HasEnded() const { return Get<Animator>()->IsIn("End"); }
 
 void DamageNumbers::Created() {
-  constexpr int UsualMost = 8;
-  for (int i = 0; i < UsualMost; ++i) _spare.push_back(Make());
+  constexpr int UsualCount = 8;
+  for (int i = 0; i < UsualCount; ++i) _spare.push_back(Make());
 }
 
 DamageNumber* DamageNumbers::Make() {
@@ -154,11 +154,11 @@ DamageNumber* DamageNumbers::Make() {
 
 DamageNumber& DamageNumbers::AddNumber(const BaseBattleUnit& unit, Entrance entrance) {
   if (_spare.empty()) _spare.push_back(Make());
-  auto aside = [&](float rate) {
+  auto aside = [&](float least) {
     float drawn = _scatter.Range(-1.0f, 1.0f);
-    return entrance.isAside ? (drawn + (drawn > 0 ? 1.0f : -1.0f)) * rate : 0;
+    return entrance.isAside ? (drawn + (drawn > 0 ? 1.0f : -1.0f)) * least : 0;
   };
-  _numbers.push_back({_spare.back(), &unit, entrance.delay, {aside(MaxAsideX), aside(MaxAsideY)}});
+  _numbers.push_back({_spare.back(), &unit, entrance.delay, {aside(MinAsideX), aside(MinAsideY)}});
   _spare.pop_back();
   return *_numbers.back().shown;
 }
@@ -198,7 +198,7 @@ void DamageNumbers::FollowUnits() {
       // Over the upper half of the figure, clear of the gauge at its feet.
       Vector2 feet = Interface::FromScreen(transform(), spot->feet),
               center = Interface::FromScreen(transform(), spot->center);
-      number->spot = Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + MaxAsideY} + number->offset;
+      number->spot = Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + MinAsideY} + number->offset;
     }
     float reach = std::max((room.width - extent.x) / 2, 0.0f);
     number->spot = {std::clamp(number->spot.x, -reach, reach),

@@ -40,7 +40,7 @@ class DamageNumber : public Component {
 // All of them. Each stays on its unit, and gives way upwards to those that come after it. None is ever destroyed.
 class DamageNumbers : public Component {
  public:
-  static constexpr float MaxAsideX = 37.5f, MaxAsideY = 25;
+  static constexpr float MinAsideX = 37.5f, MinAsideY = 25;
 
   struct Entrance {
     float delay = 0;       // seconds

@@ -3,10 +3,10 @@
 #include <cmath>
 #include <numeric>
 
-#include "battle/gauges/model_outline.h"
+#include "battle/gauges/model_rectangle.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 
@@ -43,9 +43,9 @@ VELDEN_COMPONENT(FieldGaugeRow)
 VELDEN_COMPONENT(FieldGauges)
 
 void FieldGauge::ShowOrHide(const BaseBattleUnit* unit) {
-  bool isGone = !unit || unit->HasVanished() || (unit->IsDead() && !BattleUnitController::WillReturn(*unit));
+  bool isGone = !unit || unit->HasVanished() || (unit->IsDead() && !BattleUnits::WillReturn(*unit));
   if (isGone)
-    Disable();
+    Hide();
   else
     SetUnit(unit);
 }
@@ -61,12 +61,12 @@ void FieldGauge::FillIn() {
 }
 
 // The button reaches a part of the way over the figure.
-void FieldGauge::SetButton(bool isEnable, bool isOverUnit) {
-  _ShowStatusButton->gameObject().SetActive(isEnable);
-  if (!isEnable || !Camera::Main()) return;
-  ModelOutline wrap;
-  wrap.Build(OwnerUnit->Figure->MonsterModelObj.get(), *Camera::Main());
-  float more = std::max(wrap.Rect.height - GaugeHeight, 0.0f) / 4;
+void FieldGauge::SetButton(bool isEnabled, bool isOverUnit) {
+  _ShowStatusButton->gameObject().SetActive(isEnabled);
+  if (!isEnabled || !Camera::Main()) return;
+  ModelRectangle rectangle;
+  rectangle.Build(OwnerUnit->Figure->MonsterModelObj.get(), *Camera::Main());
+  float more = std::max(rectangle.Rect.height - GaugeHeight, 0.0f) / 4;
   _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
 }
 
@@ -82,19 +82,19 @@ void FieldGauge::ShowChange(const cue::GaugeChange& change) {
 }
 
 void FieldGauge::DrainHp(int hpBefore) {
-  float lost = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->MaxHp());
-  _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, lost);
+  float before = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->MaxHp());
+  _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, before);
   _hpDrainTime = 0;
 }
 
 void FieldGauge::FillStunGauge() {
   UpdateStatusIcons();
-  _bars->_BuffIconManager->FillStunGauge();
+  _bars->_statusIcons->FillStunGauge();
 }
 
 bool FieldGauge::IsStill() const {
   bool isStill = IsOver(HP_DRAIN_SECONDS - _hpDrainTime) && IsOver(SP_SHOWN_SECONDS - _spShownTime);
-  return !IsActive() || (isStill && _bars->_BuffIconManager->IsStunGaugeStill());
+  return !IsActive() || (isStill && _bars->_statusIcons->IsStunGaugeStill());
 }
 
 void FieldGauge::Update() {
@@ -122,7 +122,7 @@ void AllyGaugeBlock::Created() {
 std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float highest) {
   FixedList<std::pair<float, Transform*>, MAX_UNIT_NUM> row;
   std::optional<float> head, feet;
-  for (const auto& gauge : _UnitDamageController) {
+  for (const auto& gauge : _gauges) {
     if (!gauge->gameObject().activeSelf()) continue;
     Vector2 place = gauge->transform().anchoredPosition;
     auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit);
@@ -156,8 +156,8 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
 }
 
 void FieldGauges::Created() {
-  for (const auto& block : _DamageGaugeManager)
-    for (const auto& gauge : block->_UnitDamageController) _gauges.push_back(gauge.get());
+  for (const auto& block : _rows)
+    for (const auto& gauge : block->_gauges) _gauges.push_back(gauge.get());
 }
 
 void FieldGauges::ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion) {
@@ -170,8 +170,8 @@ void FieldGauges::ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion) {
   }
 }
 
-void FieldGauges::DisableAll() {
-  for (FieldGauge* gauge : _gauges) gauge->Disable();
+void FieldGauges::HideAll() {
+  for (FieldGauge* gauge : _gauges) gauge->Hide();
   _areEnemyGaugesOverHeads = _isTurnStart = false;
 }
 
@@ -214,7 +214,7 @@ void FieldGauges::FollowUnits() {
         lowest = height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // no buttons or lines then
   auto place = [&](PARTY_TYPE side) {
     bool isOverHeads = side == PARTY_TYPE::ENEMY && _areEnemyGaugesOverHeads;
-    return _DamageGaugeManager[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);
+    return _rows[static_cast<int>(side)]->Place(isOverHeads, lowest, highest);
   };
   float friends = place(PARTY_TYPE::FRIEND).value_or(highest);
   for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND}) {

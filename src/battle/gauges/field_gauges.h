@@ -12,9 +12,9 @@ class FieldGauge : public UnitPanel {
   static constexpr float HP_DRAIN_SECONDS = 1, SP_SHOWN_SECONDS = 2;
 
   void ShowOrHide(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
-  void Disable() { gameObject().SetActive(false); }
+  void Hide() { gameObject().SetActive(false); }
   void FillIn() override;
-  void SetButton(bool isEnable, bool isOverUnit);
+  void SetButton(bool isEnabled, bool isOverUnit);
   // These show a record that the conductor has applied to the unit.
   void ShowHit(const cue::Hit& hit);
   void ShowChange(const cue::GaugeChange& change);
@@ -40,7 +40,7 @@ class FieldGauge : public UnitPanel {
 class FieldGaugeRow : public Component {
  public:
   static constexpr int MAX_UNIT_NUM = 3;
-  Layouts<FieldGauge> _UnitDamageController{this, "_UnitDamageController", MAX_UNIT_NUM};
+  Layouts<FieldGauge> _gauges{this, "_UnitDamageController", MAX_UNIT_NUM};
 
   // Puts the row at its units' feet or over their heads, but within these heights. Gives the height of its middle, or
   // nothing where no gauge is shown.
@@ -67,7 +67,7 @@ class FieldGauges : public Component {
   enum class GAUGE_OCCASION { DEFAULT, TURN_START, COMMAND_SELECT };
 
   void ShowGaugesOf(const UnitList& units, GAUGE_OCCASION occasion);  // the others go
-  void DisableAll();
+  void HideAll();
   FieldGauge& GaugeOfUnit(const BaseBattleUnit& unit) const;
   FieldGauge& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
   void UpdateUnitStatusIcons() const;
@@ -80,8 +80,8 @@ class FieldGauges : public Component {
   void FollowUnits();
 
  private:
-  Layouts<FieldGaugeRow> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
-  std::vector<FieldGauge*> _gauges;                                            // by UnitNo
+  Layouts<FieldGaugeRow> _rows{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
+  std::vector<FieldGauge*> _gauges;                              // by UnitNo
   bool _areEnemyGaugesOverHeads = false, _isTurnStart = false;
 };
 

@@ -7,13 +7,13 @@
 #include "battle/gauges/action_order.h"
 #include "battle/gauges/damage_number.h"
 #include "battle/gauges/field_gauges.h"
-#include "battle/gauges/model_outline.h"
+#include "battle/gauges/model_rectangle.h"
 #include "battle/gauges/total_damage.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
 #include "combat/battle.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/testing/arena.h"
@@ -92,8 +92,8 @@ class GaugesTest : public BattleStage {
     afterEachStep = [&] {
       if (HasFailure()) return;
       ExpectGaugesApartAndOnTheScreen();
-      if (BattleCommon::BattleController->PhaseStatus() != BATTLE_PHASE::DAMAGE_ACTION) return;
-      const auto& order = QuestPlay::Units().ActionOrderList;
+      if (BattleCommon::BattleConductor->Phase() != BATTLE_PHASE::HITS) return;
+      const auto& order = QuestPlay::Units().StillToAct;
       if (!IsBusy(Lane::BANNER) && std::ranges::none_of(QuestPlay::Units().AllUnitList, &BaseBattleUnit::IsDead))
         EXPECT_EQ(OrderShown(), std::vector<int>(order.begin(), order.end()));
     };
@@ -124,7 +124,7 @@ TEST_F(GaugesTest, ALoneEnemysGaugeStaysOverHisHead) {
 
 TEST_F(GaugesTest, TheStripCountsTheTurnThatIsCalled) {
   BeginByHand();
-  ShowCue(cue::TurnCall{{.wave = 1, .waveCount = 2, .turn = 7}});
+  ShowCue(cue::TurnAnnouncement{{.wave = 1, .waveCount = 2, .turn = 7}});
   EXPECT_EQ(stage.TextOf("_UIActionOrder/_turnNumText"), "7");
 }
 
@@ -137,7 +137,7 @@ TEST_F(GaugesTest, AilmentsHurtAndHinderInPlainSight) {
   Enemy(1).AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   int hp = party[0]->Hp;
   Watch("gauges_ailments", 1.2, [&] {
-    while (play.battle.PhaseStatus() != BATTLE_PHASE::TURN_END) play.Advance();
+    while (play.battle.Phase() != BATTLE_PHASE::TURN_END) play.Advance();
   });
   EXPECT_LT(party[0]->Hp, hp);
 }
@@ -223,18 +223,18 @@ TEST_F(GaugesTest, WhatWasLostDrainsInASecondOfTheBattlesTime) {
   EXPECT_EQ(fill("_HpBackSlider"), fill("_HpSlider"));
 }
 
-TEST_F(GaugesTest, TheWrapOfAFigureIsWhereItIsSeen) {
+TEST_F(GaugesTest, TheRectangleOfAFigureIsWhereItIsSeen) {
   BeginByHand();
-  ModelOutline wrap;
-  wrap.Build(Enemy().Figure->MonsterModelObj.get(), *Camera::Main());
+  ModelRectangle rectangle;
+  rectangle.Build(Enemy().Figure->MonsterModelObj.get(), *Camera::Main());
   UnitSpot spot = BattleScreen::SpotOf(Enemy()).value();
   Vector2 center = Interface::FromScreen(stage.Find("_numbers").transform, spot.center);
-  float height = (spot.head.y - spot.feet.y) * ModelOutline::ScreenSize.y / Album::Height;
-  EXPECT_NEAR(wrap.Rect.x + wrap.Rect.width / 2, center.x, wrap.Rect.width / 4);
-  EXPECT_NEAR(wrap.Rect.y + wrap.Rect.height / 2, center.y, wrap.Rect.height / 4);
-  EXPECT_THAT(wrap.Rect.height / height, testing::AllOf(testing::Gt(0.8), testing::Lt(2.5)));
-  wrap.Build(nullptr, *Camera::Main());
-  EXPECT_EQ(wrap.Rect.height, 0);
+  float height = (spot.head.y - spot.feet.y) * ModelRectangle::ScreenSize.y / Album::Height;
+  EXPECT_NEAR(rectangle.Rect.x + rectangle.Rect.width / 2, center.x, rectangle.Rect.width / 4);
+  EXPECT_NEAR(rectangle.Rect.y + rectangle.Rect.height / 2, center.y, rectangle.Rect.height / 4);
+  EXPECT_THAT(rectangle.Rect.height / height, testing::AllOf(testing::Gt(0.8), testing::Lt(2.5)));
+  rectangle.Build(nullptr, *Camera::Main());
+  EXPECT_EQ(rectangle.Rect.height, 0);
 }
 
 TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
@@ -344,7 +344,7 @@ TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
   for (int index = 0;
        auto [effect, icon] : {std::pair{RESURRECTION_ONLY_ONCE, "icon_buff_04"}, {ZOMBIE, "icon_buff_16"}}) {
     BaseBattleUnit& unit = Enemy(index++);
-    Arena::AddPassive(unit, {.effect = effect});
+    Arena::AddPassive(unit, {.kind = effect});
     ShowCue(cue::StatusIcons{});
     EXPECT_THAT(IconsOf(unit), ElementsAre(icon));
     EXPECT_TRUE(Shipped::Load<SpriteAtlas>("UI/Battle/Atlas/SpriteAtlas")->GetSprite(icon));
@@ -356,7 +356,7 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
   for (int i = 1; i <= 5; ++i) unit.RaiseParamRank(static_cast<EnumParameterType>(i), 1 + i % 2, 3);
-  unit.StunValue = 100;
+  unit.StunThreshold = 100;
   unit.CurrentStunValue = 25;
   unit.PendingStun = 50;
   ShowCue(cue::ActionMoment{cue::ActionMoment::STUN_GAUGES});
@@ -389,7 +389,7 @@ TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {
   unit.SkillStatus.Grant(SKILL_STATUS::FIRE_DAMAGE_CUT, false, 2000, 0, 0, 0, 3);
   ShowCue(cue::AnomalyBegun{&unit, EnumBattleAnomaly::SLEEP});
   ShowCue(cue::ActionMoment{cue::ActionMoment::ANOMALY_CHANGED});
-  ShowCue(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::ENABLE, nullptr, {&unit}});
+  ShowCue(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::BEGINS, nullptr, {&unit}});
   stage.Wait(0.4);
   EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains("睡眠"));
   EXPECT_TRUE(stage.IsShown("_UIActionOrder/stopImage"));
@@ -417,7 +417,7 @@ TEST_F(GaugesTest, PopsComeOutInTurnAndThoseForTheDamageWaitForIt) {
 
 TEST_F(GaugesTest, ATurnsStartNamesItsPassivesWhileTheyTakeHold) {
   QuestPlay& play = BeginByHand();
-  while (play.battle.PhaseStatus() != BATTLE_PHASE::TURN_START) play.Advance();
+  while (play.battle.Phase() != BATTLE_PHASE::TURN_START) play.Advance();
   auto numbers = [&] { return TextsIn(stage.Find("_numbers")); };
   ASSERT_TRUE(play.RunUntil([&] { return !numbers().empty(); }));
   EXPECT_THAT(numbers(), ElementsAre("SP+3", "SP+3"));
@@ -432,14 +432,14 @@ TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
   BattleActiveSkillBase& skill = *play.Actor().TagSkills.at(0);
   play.Actor().Sp = play.Actor().MaxSp();
   play.Choose(skill);
-  play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+  play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
   stage.Wait(0.6);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({skill.DisplayName.str(), std::string("タッグ技")}));
   EXPECT_THAT(OrderShown(), IsEmpty());
   Look("battle_cut_in");
   stage.Tap("_skipButton");
   stage.Step(3);
-  EXPECT_NE(play.battle.PhaseStatus(), BATTLE_PHASE::ATTACK_ACTION_END);
+  EXPECT_NE(play.battle.Phase(), BATTLE_PHASE::ATTACK_SCENE_END);
   EXPECT_FALSE(stage.IsShown("_skillNameText"));
   EXPECT_THAT(OrderShown(), Not(IsEmpty()));
 }

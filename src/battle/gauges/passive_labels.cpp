@@ -18,15 +18,15 @@ void PassiveLabel::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE
   _skillName->text = name;
   _plate->color = iconType == PASSIVE_ICON_TYPE::PARTY ? theme::Hex(0x1E8A68) : BySide[SlotOf(unit.PartyType)];
   _kindIcon->SetSpriteName(BattleIcons::IconSpriteName(iconType));
-  _riderIcon->gameObject().SetActive(type == TYPE::POPUP);
-  if (type == TYPE::POPUP) _riderIcon->ShowFace(unit);
+  _riderIcon->gameObject().SetActive(type == TYPE::WITH_FACE);
+  if (type == TYPE::WITH_FACE) _riderIcon->ShowFace(unit);
   for (GameObject* mark : {_specialIcon.get(), _combatPowerIcon.get(), _changeIconObj.get()}) mark->SetActive(false);
 }
 
 void PassiveLabel::ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
   _combatPowerIcon->SetActive(skill.IsOfCombatPower);
-  if (!skill.HasEffect(BaseBattleUnit::PassiveEffect::METAMORPHOSE, /*onlyIfOn=*/false)) return;
+  if (!skill.HasEffect(BaseBattleUnit::PassiveKind::METAMORPHOSE, /*onlyIfOn=*/false)) return;
   _changeIconObj->SetActive(true);
   _plate->color = theme::Hex(0x7440B0);
 }
@@ -39,7 +39,7 @@ void PassiveLabel::ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUni
 void PassivePops::Pop::Enter(STATE state) {
   CurrentState = state;
   timer = 0;
-  if (state == STATE::DISABLE) label->Disable();
+  if (state == STATE::GONE) label->Hide();
 }
 
 void PassivePops::QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
@@ -52,12 +52,12 @@ void PassivePops::QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUni
 }
 
 bool PassivePops::AreAllIn(STATE state) const {
-  auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::DISABLE || pop.CurrentState == state; };
+  auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::GONE || pop.CurrentState == state; };
   return _waitingPassives.empty() && _waitingSpecialEffects.empty() && std::ranges::all_of(_pops, rests);
 }
 
 void PassivePops::HideAll() {
-  for (Pop& pop : _pops) pop.Enter(STATE::DISABLE);
+  for (Pop& pop : _pops) pop.Enter(STATE::GONE);
   _waitingPassives.clear();
   _waitingSpecialEffects.clear();
 }
@@ -70,9 +70,9 @@ void PassivePops::Update() {
 
 void PassivePops::LetOutNext() {
   for (Pop& pop : _pops) PushOn(pop);
-  auto spare = std::ranges::find(_pops, STATE::DISABLE, &Pop::CurrentState);
+  auto spare = std::ranges::find(_pops, STATE::GONE, &Pop::CurrentState);
   Pop& pop = spare != _pops.end() ? *spare : _pops.emplace_back(_label.Create(&gameObject()));
-  auto type = isTurn ? Label::TYPE::TURN : Label::TYPE::POPUP;
+  auto type = keepsLabels ? Label::TYPE::WITHOUT_FACE : Label::TYPE::WITH_FACE;
   if (!_waitingSpecialEffects.empty()) {
     pop.label->ShowSpecialEffect(*_waitingSpecialEffects.front().Unit, _waitingSpecialEffects.front().SpecialSkill,
                                  type);
@@ -82,34 +82,34 @@ void PassivePops::LetOutNext() {
     _waitingPassives.pop_front();
   }
   pop.slot = 0;
-  pop.Enter(STATE::PLAY);
+  pop.Enter(STATE::MOVING);
   _untilNextPop = SecondsBetweenPops;
 }
 
 // One that has come to rest moves too: the new one would cover it.
 void PassivePops::PushOn(Pop& pop) const {
-  if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::OUT) return;
+  if (pop.CurrentState == STATE::GONE || pop.CurrentState == STATE::LEAVING) return;
   ++pop.slot;
-  pop.Enter(pop.slot < (isTurn ? TurnSlots : UsualSlots) ? STATE::PLAY : STATE::OUT);
+  pop.Enter(pop.slot < (keepsLabels ? TurnSlots : UsualSlots) ? STATE::MOVING : STATE::LEAVING);
 }
 
 void PassivePops::Move(Pop& pop) const {
-  if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::TURN_WAIT) return;
+  if (pop.CurrentState == STATE::GONE || pop.CurrentState == STATE::KEPT) return;
   pop.timer += World::Current().deltaTime;
-  if (pop.CurrentState == STATE::STAY) {
-    if (pop.timer > SecondsShown) pop.Enter(isTurn ? STATE::TURN_WAIT : STATE::OUT);
+  if (pop.CurrentState == STATE::STAYING) {
+    if (pop.timer > SecondsShown) pop.Enter(keepsLabels ? STATE::KEPT : STATE::LEAVING);
     return;
   }
-  float done = std::min(pop.timer / MoveSeconds, 1.0f), left = (1 - done) * (1 - done);
+  float done = std::min(pop.timer / MoveSeconds, 1.0f), remaining = (1 - done) * (1 - done);
   Vector2 place = slotStep.value * static_cast<float>(pop.slot);
-  bool isLeaving = pop.CurrentState == STATE::OUT, isNew = !isLeaving && pop.slot == 0;
+  bool isLeaving = pop.CurrentState == STATE::LEAVING, isNew = !isLeaving && pop.slot == 0;
   if (isNew)
-    place.x += slideFrom * left;
+    place.x += slideFrom * remaining;
   else if (!isLeaving)
-    place = place - slotStep.value * left;
+    place = place - slotStep.value * remaining;
   pop.label->transform().anchoredPosition = place;
   pop.label->Get<CanvasGroup>()->alpha = isLeaving ? 1 - done : isNew ? done : 1;
-  if (done == 1) pop.Enter(isLeaving ? STATE::DISABLE : STATE::STAY);
+  if (done == 1) pop.Enter(isLeaving ? STATE::GONE : STATE::STAYING);
 }
 
 }  // namespace velden

@@ -14,11 +14,11 @@ class BattlePassiveSkill;
 // Formerly UIBattlePassiveSkillLabelController.
 class PassiveLabel : public Component {
  public:
-  enum class TYPE { POPUP, TURN };  // with the unit's face; on the unit's gauge, without it
+  enum class TYPE { WITH_FACE, WITHOUT_FACE };  // the unit's; without it on that unit's own gauge or card
 
   void ShowPassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
   void ShowSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect, TYPE type);
-  void Disable() { gameObject().SetActive(false); }
+  void Hide() { gameObject().SetActive(false); }
 
  private:
   void Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type);
@@ -39,22 +39,22 @@ class PassivePops : public Component {
   static constexpr float SecondsBetweenPops = 0.7f, SecondsShown = 1, MoveSeconds = 0.2f;
   static constexpr int TurnSlots = 3, UsualSlots = 4;
 
-  Setting<bool> isTurn{this, "isTurn", false};  // its labels stay until they are taken away
+  Setting<bool> keepsLabels{this, "keepsLabels", false};  // its labels stay until they are taken away
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 
   void QueuePassive(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
   void QueueSpecialEffect(const BaseBattleUnit& unit, const BattleUnitEventBonus::Bonus& effect);
-  bool ArePopsGone() const { return AreAllIn(STATE::DISABLE); }
-  bool AreTurnPopsStill() const { return AreAllIn(STATE::TURN_WAIT); }
+  bool ArePopsGone() const { return AreAllIn(STATE::GONE); }
+  bool AreTurnPopsStill() const { return AreAllIn(STATE::KEPT); }
   void HideAll();
   void Update() override;
 
  private:
-  enum class STATE { DISABLE, PLAY, STAY, OUT, TURN_WAIT };
+  enum class STATE { GONE, MOVING, STAYING, LEAVING, KEPT };
   struct Pop {
     Label* label;
-    STATE CurrentState = STATE::DISABLE;
+    STATE CurrentState = STATE::GONE;
     int slot = 0;
     float timer = 0;  // in its state
 

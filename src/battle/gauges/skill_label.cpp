@@ -34,6 +34,6 @@ void SkillLabel::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleU
   CloseByBackKey(gameObject(), _skip);
 }
 
-void SkillLabel::Disable() { gameObject().SetActive(false); }
+void SkillLabel::Hide() { gameObject().SetActive(false); }
 
 }  // namespace velden

@@ -14,7 +14,7 @@ class SkillLabel : public Component {
  public:
   void WhenSkipped(Action<> action);  // of the back key too
   void ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit);
-  void Disable();
+  void Hide();
 
  private:
   Layout<AtlasImage> _skillCategoryBackImage{this, "_skillCategoryBackImage"};

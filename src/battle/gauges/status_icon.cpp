@@ -9,24 +9,24 @@ namespace velden {
 VELDEN_COMPONENT(StatusIcon)
 VELDEN_COMPONENT(StatusIconRow)
 
-void StatusIcon::Created() { AddUnscaled(Get<Animator>()); }
+void StatusIcon::Created() { KeepPaceOf(Get<Animator>()); }
 
 void StatusIcon::Enabled() { Get<Animator>()->Play(_blink); }
 
-void StatusIcon::ShowStatus(const BattleIcons::StatusIconLook& data, bool flash) {
+void StatusIcon::ShowStatus(const BattleIcons::StatusIconLook& data, bool blinksBeforeEnd) {
   gameObject().SetActive(true);
   _StatusIcon->SetSpriteName(data.IconName);
   bool hasRank = !data.RankSpriteName.IsNullOrEmpty();
   _RankNumIcon->gameObject().SetActive(hasRank);
   if (hasRank) _RankNumIcon->SetSpriteName(data.RankSpriteName);
 
-  auto share = [&](float value) { return data.StunValue > 0 ? std::min(value / data.StunValue, 1.0f) : 0; };
+  auto share = [&](float value) { return data.StunThreshold > 0 ? std::min(value / data.StunThreshold, 1.0f) : 0; };
   _CurrentStunSlider->fillAmount = share(data.CurrentStunValue);
   _stunTarget = share(data.CurrentStunValue + data.PendingStun);
   _stunGauge->SetActive(_stunTarget > 0);
   _isStunFilling = false;
 
-  _blink = flash && data.TurnNum == 0 ? "Left0" : flash && data.TurnNum == 1 ? "Left1" : "Stay";
+  _blink = blinksBeforeEnd && data.TurnNum == 0 ? "Left0" : blinksBeforeEnd && data.TurnNum == 1 ? "Left1" : "Stay";
   Get<Animator>()->Play(_blink);
 }
 
@@ -58,9 +58,9 @@ void StatusIconRow::ShowPage(int page) {
   _page = page;
   _shownSeconds = 0;
   Get<CanvasGroup>()->alpha = 1;
-  for (int index = page * _buffIconList.Count(); const auto& slot : _buffIconList) {
+  for (int index = page * _slots.Count(); const auto& slot : _slots) {
     if (index < std::ssize(_icons))
-      slot->ShowStatus(_icons[index], /*flash=*/true);
+      slot->ShowStatus(_icons[index], /*blinksBeforeEnd=*/true);
     else
       slot->Clear();
     ++index;
@@ -70,11 +70,11 @@ void StatusIconRow::ShowPage(int page) {
 // The stun gauge is the first of a unit's icons.
 void StatusIconRow::FillStunGauge() {
   ShowPage(0);
-  _buffIconList[0]->FillStunGauge();
+  _slots[0]->FillStunGauge();
 }
 
 void StatusIconRow::Update() {
-  if (std::ssize(_icons) <= _buffIconList.Count() || !IsStunGaugeStill()) return;
+  if (std::ssize(_icons) <= _slots.Count() || !IsStunGaugeStill()) return;
   _shownSeconds += World::Current().unscaledDeltaTime;
   if (_shownSeconds > PageSeconds + FADE_TIME) ShowPage((_page + 1) % PageCount);
   Get<CanvasGroup>()->alpha =

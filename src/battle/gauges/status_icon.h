@@ -1,7 +1,7 @@
 // The icons of a unit's ranks and statuses: one of them, and the row on a unit's panel.
 #pragma once
 #include "battle/hud/battle_icons.h"
-#include "battle/hud/unscaled_time.h"
+#include "battle/hud/unscaled_animations.h"
 #include "engine/ui/canvas.h"
 #include "frame/sprites/atlas_image.h"
 
@@ -12,8 +12,8 @@ class StatusIcon : public UnscaledAnimations {
  public:
   static constexpr float StunFillSpeed = 0.5f;  // of the stun gauge, in a second
 
-  // With `flash` it blinks in its last two turns.
-  void ShowStatus(const BattleIcons::StatusIconLook& data, bool flash);
+  // With `blinksBeforeEnd` it blinks in its last two turns.
+  void ShowStatus(const BattleIcons::StatusIconLook& data, bool blinksBeforeEnd);
   void Clear();
   void FillStunGauge() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
   bool IsStunGaugeStill() const { return !_isStunFilling || !IsActive(); }
@@ -42,14 +42,14 @@ class StatusIconRow : public Component {
 
   void ShowStatusesOf(const BaseBattleUnit& unit);
   void FillStunGauge();  // it fills by the unit's PendingStun
-  bool IsStunGaugeStill() const { return _buffIconList[0]->IsStunGaugeStill(); }
+  bool IsStunGaugeStill() const { return _slots[0]->IsStunGaugeStill(); }
   void Enabled() override { ShowPage(0); }
   void Update() override;
 
  private:
   void ShowPage(int page);
 
-  Layouts<StatusIcon> _buffIconList{this, "_buffIconList", 1};
+  Layouts<StatusIcon> _slots{this, "_buffIconList", 1};
   std::vector<BattleIcons::StatusIconLook> _icons;
   int _page = 0;
   float _shownSeconds = 0;

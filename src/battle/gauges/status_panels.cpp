@@ -4,8 +4,8 @@
 #include "battle/unit_detail/unit_detail_popup.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/rules/tower_bless_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/rules/battle_tower_blessings.h"
+#include "combat/units/battle_units.h"
 #include "engine/ui/player_text.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -15,14 +15,14 @@ namespace {
 
 // In percent, to two decimals.
 float GuardianDamageBonus() {
-  float bonus = BattleCommon::Battle ? BattleCommon::Battle->towerBless.AttackBonus(/*isPlayer=*/true) : 0;
+  float bonus = BattleCommon::Battle ? BattleCommon::Battle->towerBlessings.AttackBonus(/*isPlayer=*/true) : 0;
   bonus += BattleCommon::QuestManager->DamageBonusRate / BattleCommon::WholeAmount;
   return std::round(bonus * 10000) / 100;
 }
 
 // A lone unit stands in the middle, others from the last card on.
 void FillCards(const Layouts<StatusCard>& cards, const UnitList& units) {
-  for (const auto& card : cards) card->Disable();
+  for (const auto& card : cards) card->Hide();
   for (int i = 0; i < units.Count(); ++i) cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->ShowUnit(*units[i]);
 }
 
@@ -79,11 +79,11 @@ void StatusCard::ShowUnit(const BaseBattleUnit& unit) {
   SetUnit(&unit);
   _UnitIcon->ShowWithMarks(unit);
   _unitNameText->text = PlainText(unit.UnitName.Replace("\n", ""));
-  for (std::size_t i = 0; const auto& label : _PassiveSkillControllerList) {
+  for (std::size_t i = 0; const auto& label : _passiveLabels) {
     if (i < unit.PassiveSkillList.size())
-      label->ShowPassive(unit, *unit.PassiveSkillList[i], PassiveLabel::TYPE::TURN);
+      label->ShowPassive(unit, *unit.PassiveSkillList[i], PassiveLabel::TYPE::WITHOUT_FACE);
     else
-      label->Disable();
+      label->Hide();
     ++i;
   }
 }
@@ -92,8 +92,8 @@ void StatusCheck::Created() { OnClick(_ReturnBtn, &StatusCheck::OnReturn); }
 
 void StatusCheck::Open() {
   gameObject().SetActive(true);
-  FillCards(_PlayerUnitController, UnitList(BattleCommon::Battle->units.PlayerList));
-  FillCards(_EnemyUnitController, UnitList(BattleCommon::Battle->units.EnemyList));
+  FillCards(_playerCards, UnitList(BattleCommon::Battle->units.PlayerList));
+  FillCards(_enemyCards, UnitList(BattleCommon::Battle->units.EnemyList));
   CloseByBackKey(gameObject(), [this] { OnReturn(); });
 }
 

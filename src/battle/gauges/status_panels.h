@@ -34,19 +34,19 @@ class StatusCard : public UnitPanel {
  public:
   static constexpr int MAX_PASSIVE_SKILL_NUM = 3;
   void ShowUnit(const BaseBattleUnit& unit);
-  void Disable() { gameObject().SetActive(false); }
+  void Hide() { gameObject().SetActive(false); }
 
  private:
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<PassiveLabel> _PassiveSkillControllerList{this, "_PassiveSkillControllerList", MAX_PASSIVE_SKILL_NUM};
+  Layouts<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MAX_PASSIVE_SKILL_NUM};
 };
 
 // Formerly UIBattleStatusCheckManager.
 class StatusCheck : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";
-  static constexpr int MAX_UNIT_NUM = BattleUnitController::MAX_PARTY_UNIT_NUM;
+  static constexpr int MAX_UNIT_NUM = BattleUnits::MAX_PARTY_UNIT_NUM;
 
   void Open();
   void Close();
@@ -55,8 +55,8 @@ class StatusCheck : public Component {
  private:
   void OnReturn();
 
-  Layouts<StatusCard> _EnemyUnitController{this, "_EnemyUnitController", MAX_UNIT_NUM};
-  Layouts<StatusCard> _PlayerUnitController{this, "_PlayerUnitController", MAX_UNIT_NUM};
+  Layouts<StatusCard> _enemyCards{this, "_EnemyUnitController", MAX_UNIT_NUM};
+  Layouts<StatusCard> _playerCards{this, "_PlayerUnitController", MAX_UNIT_NUM};
   Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
 };
 

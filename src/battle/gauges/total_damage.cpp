@@ -1,6 +1,6 @@
 #include "battle/gauges/total_damage.h"
 
-#include "battle/staging/battle_audio_controller.h"
+#include "battle/staging/battle_sounds.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "sound/audio.h"
@@ -34,7 +34,7 @@ void TotalDamageCounter::CountUpTo(std::uint32_t total) {
 }
 
 void TotalDamageCounter::FlashThenCount() {
-  BattleAudioController::PlayUiSound(UiSounds::TOWER, SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
+  BattleSounds::PlayUiSound(UiSounds::TOWER, SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
   _addDamageAnimation->Play("Record");
 }
 

@@ -39,7 +39,7 @@ void UnitFace::ShowWithMarks(const BaseBattleUnit& unit) {
   stateChangeIcon->SetActive(unit.HasChangedForm());
 }
 
-void BlastCountdown::Created() { AddUnscaled(Get<Animator>()); }
+void BlastCountdown::Created() { KeepPaceOf(Get<Animator>()); }
 
 void BlastCountdown::ShowTurnsLeft(int num) {
   _numText->text = ToText(num);

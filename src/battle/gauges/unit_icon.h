@@ -1,6 +1,6 @@
 // A unit's face with its marks, and the icon that counts down to a blast.
 #pragma once
-#include "battle/hud/unscaled_time.h"
+#include "battle/hud/unscaled_animations.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/latest_sprite.h"
 

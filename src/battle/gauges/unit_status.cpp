@@ -37,7 +37,7 @@ void UnitBars::ShowAnomaly(const BaseBattleUnit& unit) {
   _BlastIconController->gameObject().SetActive(anomaly == AnomalyType::BLAST);
   _AnomalyIcon->gameObject().SetActive(anomaly != AnomalyType::BLAST && anomaly != AnomalyType::NONE);
   if (anomaly == AnomalyType::BLAST)
-    _BlastIconController->ShowTurnsLeft(unit.AnomalyState.BlastTurn);
+    _BlastIconController->ShowTurnsLeft(unit.AnomalyState.TurnsToBlast);
   else if (anomaly != AnomalyType::NONE)
     _AnomalyIcon->SetSpriteName(
         BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(anomaly)));
@@ -70,7 +70,7 @@ void UnitPanel::UpdateStatusIcons() {
   if (!OwnerUnit) return;
   _bars->ShowAnomaly(*OwnerUnit);
   _bars->ShowQuasiAnomaly(*OwnerUnit);
-  _bars->_BuffIconManager->ShowStatusesOf(*OwnerUnit);
+  _bars->_statusIcons->ShowStatusesOf(*OwnerUnit);
   _bars->ShowChangedForm(*OwnerUnit);
 }
 

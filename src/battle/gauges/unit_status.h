@@ -15,7 +15,7 @@ class UnitBars : public Component {
   void ShowChangedForm(const BaseBattleUnit& unit);
 
   Layout<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
-  Layout<StatusIconRow> _BuffIconManager{this, "_BuffIconManager"};
+  Layout<StatusIconRow> _statusIcons{this, "_statusIcons"};
 
  private:
   Setting<bool> showsEnemyName{this, "showsEnemyName", true};

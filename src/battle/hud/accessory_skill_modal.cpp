@@ -6,11 +6,10 @@
 
 namespace velden {
 
-String UIBattlePotentialAndAccessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
-                                                                           bool) const {
+String BattleAccessorySkillModal::GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool) const {
   return SpBonuses::TotalsText(tagInfo);
 }
 
-VELDEN_COMPONENT(UIBattlePotentialAndAccessorySkillModalController)
+VELDEN_COMPONENT(BattleAccessorySkillModal)
 
 }  // namespace velden

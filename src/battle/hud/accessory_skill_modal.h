@@ -5,7 +5,7 @@
 namespace velden {
 
 // Formerly UIBattlePotentialAndAceessorySkillModalController.
-class UIBattlePotentialAndAccessorySkillModalController : public AccessoryTotalEffectModalController {
+class BattleAccessorySkillModal : public AccessoryTotalEffectModalController {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";
 

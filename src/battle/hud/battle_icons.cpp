@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 using BuffKey = Message::INFO_BUFF_EFC_MSG;
-using PassiveEffect = BaseBattleUnit::PassiveEffect;
+using PassiveKind = BaseBattleUnit::PassiveKind;
 using IconList = std::vector<BattleIcons::StatusIconLook>;
 using SpriteNames = std::span<const char* const>;
 
@@ -40,7 +40,7 @@ constexpr const char* QuasiAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_
 
 // A message that has a place for it tells the status' amount.
 struct StatusLine {
-  std::variant<SKILL_STATUS, INDIVIDUAL_STATUS, PassiveEffect> source;
+  std::variant<SKILL_STATUS, INDIVIDUAL_STATUS, PassiveKind> source;
   const char* icon;
   BuffKey key;
 };
@@ -50,7 +50,7 @@ constexpr StatusLine StatusLines[] = {
     {SKILL_STATUS::SHORT_DAMAGE_DOWN, "icon_buff_02", BuffKey::ICON_BUFF_02_SHORT},
     {SKILL_STATUS::LONG_DAMAGE_DOWN, "icon_buff_02", BuffKey::ICON_BUFF_02_LONG},
     {SKILL_STATUS::FIRST_ACTION, "icon_buff_03", BuffKey::ICON_BUFF_03},
-    {PassiveEffect::RESURRECTION_ONLY_ONCE, "icon_buff_04", BuffKey::ICON_BUFF_04},
+    {PassiveKind::RESURRECTION_ONLY_ONCE, "icon_buff_04", BuffKey::ICON_BUFF_04},
     {SKILL_STATUS::ALWAYS_HIT, "icon_buff_05", BuffKey::ICON_BUFF_05},
     {SKILL_STATUS::AVOID, "icon_buff_06", BuffKey::ICON_BUFF_06},
     {INDIVIDUAL_STATUS::COVERED, "icon_buff_07", BuffKey::ICON_BUFF_07},
@@ -61,7 +61,7 @@ constexpr StatusLine StatusLines[] = {
     {SKILL_STATUS::WINCE_INVALID, "icon_buff_13", BuffKey::ICON_BUFF_13},
     {SKILL_STATUS::CHARM_INVALID, "icon_buff_14", BuffKey::ICON_BUFF_14},
     {SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, "icon_buff_15", BuffKey::ICON_BUFF_15},
-    {PassiveEffect::ZOMBIE, "icon_buff_16", BuffKey::ICON_BUFF_16},
+    {PassiveKind::ZOMBIE, "icon_buff_16", BuffKey::ICON_BUFF_16},
     {SKILL_STATUS::RANK_DOWN_INVALID, "icon_buff_17", BuffKey::ICON_BUFF_17},
     {SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, "icon_buff_18", BuffKey::ICON_BUFF_18},
     {SKILL_STATUS::ANOMALY_INVALID_BURN_GRANT, "icon_buff_19", BuffKey::ICON_BUFF_19},
@@ -129,7 +129,7 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, INDIVIDUAL_STATUS st
   icons.push_back({line.icon, "", text + BattleIcons::PermanenceNote(info.CanNotRemove)});
 }
 
-void AddStatus(IconList& icons, const BaseBattleUnit& unit, PassiveEffect effect, const StatusLine& line) {
+void AddStatus(IconList& icons, const BaseBattleUnit& unit, PassiveKind effect, const StatusLine& line) {
   if (const BattlePassiveSkill* skill = unit.GetPassiveSkill(effect))
     icons.push_back({line.icon, "", Explain(line.key, skill->SumOfEffect(effect) / 100)});
 }
@@ -148,7 +148,7 @@ void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
     if (int rank = unit.GetParamRank(type))
       AddRank(icons, Format("icon_{0}_parameter_0{1}", rank > 0 ? "buff" : "debuff", number),
               rank > 0 ? BuffKey::RANK_UP : BuffKey::RANK_DOWN, DisplayText(type), rank,
-              unit.ParamRanks.GetActiveTurn(type));
+              unit.ParamRanks.TurnsLeftOf(type));
 
   constexpr std::array Attributes{EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE,
                                   EnumAttribute::DRAGON};
@@ -156,11 +156,11 @@ void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
     if (int rank = unit.GetAttributeRank(Attributes[i]))
       AddRank(icons, rank > 0 ? Format("icon_buff_{0}", 36 + i) : Format("icon_debuff_{0}", 20 + i),
               rank > 0 ? BuffKey::ATTRIBUTE_RANK_UP : BuffKey::ATTRIBUTE_RANK_DOWN, DisplayText(Attributes[i]), rank,
-              unit.AttributeRank.GetActiveTurn(Attributes[i]));
+              unit.AttributeRank.TurnsLeftOf(Attributes[i]));
   for (int i = 0; i < std::ssize(Attributes); ++i)
     if (int rank = unit.GetAttributeAttackRank(Attributes[i]); rank > 0)
       AddRank(icons, Format("icon_buff_{0}", 48 + i), BuffKey::ATTRIBUTE_ATTACK_RANK_UP, DisplayText(Attributes[i]),
-              rank, unit.AttributeAttackRank.GetActiveTurn(Attributes[i]));
+              rank, unit.AttributeAttackRank.TurnsLeftOf(Attributes[i]));
 }
 
 }  // namespace
@@ -202,7 +202,7 @@ IconList BattleIcons::StatusIconsOf(const BaseBattleUnit& unit) {
                      .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + PermanenceNote(unit.StunCanNotRemove),
                      .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),
                      .PendingStun = static_cast<float>(unit.PendingStun),
-                     .StunValue = static_cast<float>(unit.StunValue)});
+                     .StunThreshold = static_cast<float>(unit.StunThreshold)});
   AddRanks(icons, unit);
   for (const StatusLine& line : StatusLines)
     std::visit([&](auto source) { AddStatus(icons, unit, source, line); }, line.source);

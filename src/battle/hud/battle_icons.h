@@ -1,4 +1,4 @@
-// Which icons the battle screen shows for a unit's ailments and statuses. All are members of BattleUIManager.
+// Which icons the battle screen shows for a unit's ailments and statuses. All are members of BattleHud.
 #pragma once
 #include <optional>
 #include <vector>
@@ -20,7 +20,7 @@ struct BattleIcons {
   struct StatusIconLook {  // its sprites are in UI/Battle/Atlas
     String IconName, RankSpriteName, IconInfoMessage;
     int TurnNum = -1;  // -1: it has no turn count
-    float CurrentStunValue = 0, PendingStun = 0, StunValue = 0;
+    float CurrentStunValue = 0, PendingStun = 0, StunThreshold = 0;
     bool operator==(const StatusIconLook&) const = default;
   };
   struct QuasiAnomalyIcon {

@@ -1,15 +1,15 @@
 #include "battle/hud/battle_menu.h"
 
 #include "basics/wait_objects.h"
-#include "battle/flow/battle_controller.h"
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/flow/battle_conductor.h"
+#include "battle/hud/battle_hud.h"
 #include "battle/hud/hud_panel.h"
-#include "battle/shots/battle_setting_controller.h"
+#include "battle/shots/battle_settings_panel.h"
 #include "battle/terms/arena_mission_list.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/battle_missions.h"
 #include "engine/objects/log.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/questions.h"
@@ -23,143 +23,143 @@
 
 namespace velden {
 
-void UIBattleMenuController::Init() {
-  OnClick(_backBtn, &UIBattleMenuController::OnMenuCancelButtonClicked);
+void BattleMenu::Init() {
+  OnClick(_backBtn, &BattleMenu::OnMenuCancelButtonClicked);
   OnClick(_retireBtn, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     OpenRetireQuestion();
   });
   OnClick(_retirePopCancelBtn, [this] { OnRetireQuestionCanceled(); });
   OnClick(_retirePopOkBtn, [this] {
-    BattleCommon::BattleController->OnRetireYesButtonClicked();
+    BattleCommon::BattleConductor->OnRetireYesButtonClicked();
     PlaySe(Se::SND_SYSTEM_DECIDE);
     CloseMenu();
   });
-  OnClick(_changeDefaultButton, [this] { OnRestoreDefaultsClicked(); });
+  OnClick(_restoreDefaultsButton, [this] { OnRestoreDefaultsClicked(); });
   _tabs->onSelected.Add([this](int page) {
     ShowPage(page);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   });
-  _autoQuestRestartToggle->onValueChanged.Add([this](bool isSingleRun) {
+  _singleRunToggle->onValueChanged.Add([this](bool isSingleRun) {
     if (!isSingleRun) _lapQuestion = StartTask(ChooseLaps());
   });
-  for (const auto& mission : _missionControllerList) mission->GetClearIconAnimator()->isUnscaledTime = true;
-  _arenaMissionController->KeepIconsUnscaled();
+  for (const auto& mission : _missionRows) mission->GetClearIconAnimator()->isUnscaledTime = true;
+  _arenaMissions->KeepPaceOfIcons();
 }
 
-bool UIBattleMenuController::IsOpen() const { return Get<HudPanel>()->IsShown(); }
+bool BattleMenu::IsOpen() const { return Get<HudPanel>()->IsShown(); }
 
-void UIBattleMenuController::OpenMenu() {
+void BattleMenu::OpenMenu() {
   if (IsOpen()) return;
-  BattleController& battle = *BattleCommon::BattleController;
+  BattleConductor& battle = *BattleCommon::BattleConductor;
   battle.BeginMenu();
   Get<HudPanel>()->SetShown(true);
   int turnsLeft = BattleCommon::Battle->judge.TurnsLeft();
   _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
-  _battleSettingController->Init(&battle);
-  _soundSettingController->Init();
+  _battleSettings->Init(&battle);
+  _soundSettings->Init();
   ShowQuest(*BattleCommon::QuestManager);
   ShowPage(_tabs->Selected());
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   CloseByBackKey(gameObject(), [this] { OnMenuCancelButtonClicked(); });
 }
 
-void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
+void BattleMenu::ShowQuest(const QuestManager& quest) const {
   if (auto condition = quest.GetCurrentClearCondition()) _winRuleTxt->text = condition->Description;
   _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
   _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
   _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentRules.Count() > 0);
-  _autoQuestRestartToggle->gameObject().SetActive(QuestManager::AllowsAutoLap(quest.QuestId));
-  _autoQuestRestartToggle->SetIsOnWithoutNotify(true);
+  _singleRunToggle->gameObject().SetActive(QuestManager::AllowsAutoLap(quest.QuestId));
+  _singleRunToggle->SetIsOnWithoutNotify(true);
 }
 
-void UIBattleMenuController::ShowPage(int page) {
+void BattleMenu::ShowPage(int page) {
   for (int i = 0; i < PAGE_COUNT; ++i) _pages[i]->SetActive(i == page);
   QuestManager& quest = *BattleCommon::QuestManager;
   if (page == SITUATION) ShowMissions(quest);
   if (page == ARENA) JudgeArenaMissions(quest);
-  if (page == REGULATION) _regulationController->Set(quest.CurrentRules, RulesTitleOf(quest.QuestCategory));
+  if (page == REGULATION) _rules->Set(quest.CurrentRules, RulesTitleOf(quest.QuestCategory));
 }
 
-void UIBattleMenuController::ShowMissions(const QuestManager& quest) const {
+void BattleMenu::ShowMissions(const QuestManager& quest) const {
   bool hasMission = false;
   for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i) {
     const Ref<QuestMissionData>& mission = quest.CurrentMissionData[i];
-    _missionControllerList[i]->gameObject().SetActive(bool(mission));
+    _missionRows[i]->gameObject().SetActive(bool(mission));
     if (!mission) continue;
     hasMission = true;
-    _missionControllerList[i]->Set(quest.QuestCategory, mission->MissionId,
-                                   mission->State == EnumQuestMissionState::CLEARED, mission->RewardList);
+    _missionRows[i]->Set(quest.QuestCategory, mission->MissionId, mission->State == EnumQuestMissionState::CLEARED,
+                         mission->RewardList);
   }
   bool isArena = quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;  // its missions have a page
   _missionHeading->SetActive(!isArena);
   _missionNothingAlert->SetActive(!hasMission && !isArena);
 }
 
-void UIBattleMenuController::JudgeArenaMissions(QuestManager& quest) try {
+void BattleMenu::JudgeArenaMissions(QuestManager& quest) try {
   const auto& missions = quest.ArenaMissionLines;
-  _arenaMissionController->Set(missions, /*isReadOnly=*/false);
+  _arenaMissions->Set(missions, /*isReadOnly=*/false);
   for (int i = 0; i < missions.Count(); ++i) {
     bool isJudgedNow = quest.JudgeArenaMission(i, BattleCommon::Battle->missions);
     if (isJudgedNow && missions[i]->Verdict == MissionJudge::VERDICT::FAILURE)
       StartTask(ShowFailure(i));
     else
-      _arenaMissionController->SetVerdict(i, missions[i]->Verdict, isJudgedNow);
+      _arenaMissions->SetVerdict(i, missions[i]->Verdict, isJudgedNow);
   }
 } catch (const std::exception& error) {
   Log::Warning(error.what());
 }
 
-Task UIBattleMenuController::ShowFailure(int index) const {
+Task BattleMenu::ShowFailure(int index) const {
   co_await WaitForSecondsRealTime(ArenaMissionRow::SecondsBeforeFailure);
-  _arenaMissionController->SetVerdict(index, MissionJudge::VERDICT::FAILURE, /*isAnimated=*/true);
+  _arenaMissions->SetVerdict(index, MissionJudge::VERDICT::FAILURE, /*isAnimated=*/true);
 }
 
-void UIBattleMenuController::Update() {
+void BattleMenu::Update() {
   if (IsOpen())
-    _changeDefaultButton->interactable =
-        _soundSettingController->DiffersFromDefaults() || _battleSettingController->DiffersFromDefaults();
+    _restoreDefaultsButton->interactable =
+        _soundSettings->DiffersFromDefaults() || _battleSettings->DiffersFromDefaults();
 }
 
-void UIBattleMenuController::OnRestoreDefaultsClicked() const {
+void BattleMenu::OnRestoreDefaultsClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _soundSettingController->ChooseDefaults();
-  _battleSettingController->ChooseDefaults();
+  _soundSettings->ChooseDefaults();
+  _battleSettings->ChooseDefaults();
   SaveSettings(/*restoresDefaults=*/true);
 }
 
-void UIBattleMenuController::SaveSettings(bool restoresDefaults) const {
+void BattleMenu::SaveSettings(bool restoresDefaults) const {
   constexpr std::uint32_t InBattleMenu = 2;
-  bool hasChanged = _soundSettingController->HasChanged() || _battleSettingController->HasChanged();
-  bool isSaved = _soundSettingController->Save();
-  isSaved &= _battleSettingController->Save();
-  _battleSettingController->LogSettings(InBattleMenu, restoresDefaults);
+  bool hasChanged = _soundSettings->HasChanged() || _battleSettings->HasChanged();
+  bool isSaved = _soundSettings->Save();
+  isSaved &= _battleSettings->Save();
+  _battleSettings->LogSettings(InBattleMenu, restoresDefaults);
   if (hasChanged && !isSaved) Tell(SaveFailure::Title, SaveFailure::Text);
 }
 
-void UIBattleMenuController::OnMenuCancelButtonClicked() {
+void BattleMenu::OnMenuCancelButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseMenu();
 }
 
-void UIBattleMenuController::CloseMenu() {
+void BattleMenu::CloseMenu() {
   if (!IsOpen()) return;
   _lapQuestion.Stop();
   Hide();
   ResumeBattle();
 }
 
-void UIBattleMenuController::Hide() {
+void BattleMenu::Hide() {
   Get<HudPanel>()->SetShown(false);
   SaveSettings();
 }
 
-void UIBattleMenuController::ResumeBattle() {
-  BattleCommon::BattleController->EndMenu();
+void BattleMenu::ResumeBattle() {
+  BattleCommon::BattleConductor->EndMenu();
   CloseRetireQuestion();
 }
 
-void UIBattleMenuController::OpenRetireQuestion() {
+void BattleMenu::OpenRetireQuestion() {
   if (_retirePopBase->IsShown()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String price = BattleCommon::QuestManager->NameOfPrice();
@@ -170,13 +170,13 @@ void UIBattleMenuController::OpenRetireQuestion() {
   CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetireQuestionCanceled(); });
 }
 
-void UIBattleMenuController::OnRetireQuestionCanceled() const {
+void BattleMenu::OnRetireQuestionCanceled() const {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseRetireQuestion();
 }
 
-void UIBattleMenuController::CloseRetireQuestion() const { _retirePopBase->SetShown(false); }
+void BattleMenu::CloseRetireQuestion() const { _retirePopBase->SetShown(false); }
 
-VELDEN_COMPONENT(UIBattleMenuController)
+VELDEN_COMPONENT(BattleMenu)
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class BattleSettingController;
+class BattleSettingsPanel;
 class HudPanel;
 class QuestMissionRow;
 class ArenaMissionList;
@@ -17,7 +17,7 @@ class QuestManager;
 class SoundSettingController;
 class TabBar;
 
-class UIBattleMenuController : public Component {
+class BattleMenu : public Component {
  public:
   void Init();
   void OpenMenu();
@@ -51,17 +51,17 @@ class UIBattleMenuController : public Component {
   Layouts<GameObject> _pages{this, "_pages", PAGE_COUNT};
   Layout<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
   Layout<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
-  Layouts<QuestMissionRow> _missionControllerList{this, "_missionControllerList", 3};
+  Layouts<QuestMissionRow> _missionRows{this, "_missionControllerList", 3};
   Layout<GameObject> _missionHeading{this, "_missionHeading"}, _missionNothingAlert{this, "_missionNothingAlert"};
-  Layout<ArenaMissionList> _arenaMissionController{this, "_arenaMissionController"};
-  Layout<RuleList> _regulationController{this, "_regulationController"};
+  Layout<ArenaMissionList> _arenaMissions{this, "_arenaMissions"};
+  Layout<RuleList> _rules{this, "_rules"};
   Layout<HudPanel> _retirePopBase{this, "_retirePopBase"};
   Layout<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
   Layout<TextElement> _retireTxt{this, "_retireTxt"};
-  Layout<SoundSettingController> _soundSettingController{this, "_soundSettingController"};
-  Layout<BattleSettingController> _battleSettingController{this, "_battleSettingController"};
-  Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"};
-  Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: no laps
+  Layout<SoundSettingController> _soundSettings{this, "_soundSettings"};
+  Layout<BattleSettingsPanel> _battleSettings{this, "_battleSettings"};
+  Layout<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"};
+  Layout<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: no laps
   Started _lapQuestion;
 };
 

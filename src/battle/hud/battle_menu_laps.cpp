@@ -1,10 +1,10 @@
 // The battle menu's way into auto laps: the help, the number of laps, and their start.
 #include "api/arena/arena_request.h"
 #include "basics/id.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/flow/lap_doors.h"
+#include "battle/hud/battle_hud.h"
 #include "battle/hud/battle_menu.h"
-#include "battle/hud/battle_ui_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
@@ -18,18 +18,18 @@
 
 namespace velden {
 
-Task UIBattleMenuController::ChooseLaps() {
-  if (!co_await AskForLaps({.buttonLabel = "Auto周回"})) co_return _autoQuestRestartToggle->SetIsOn(true);
+Task BattleMenu::ChooseLaps() {
+  if (!co_await AskForLaps({.buttonLabel = "Auto周回"})) co_return _singleRunToggle->SetIsOn(true);
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Hide();
   Ptr<QuestManager> quest = QuestManager::Current();
-  if (quest && !BattleCommon::BattleController->WantsToRetire())
-    BattleUIManager::Current().StartTask(StartLaps(quest));  // it may outlast this window's animation
+  if (quest && !BattleCommon::BattleConductor->WantsToRetire())
+    BattleHud::Current().StartTask(StartLaps(quest));  // it may outlast this window's animation
   else
     ResumeBattle();
 }
 
-Task UIBattleMenuController::StartLaps(Ptr<QuestManager> quest) {
+Task BattleMenu::StartLaps(Ptr<QuestManager> quest) {
   // The tally begins with the season pass as it stands.
   if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId);
@@ -43,7 +43,7 @@ Task UIBattleMenuController::StartLaps(Ptr<QuestManager> quest) {
   StartTally(*quest);
   quest->IsAutoLap = true;
   RaiseLapOverlay();
-  BattleCommon::BattleController->StartLaps();
+  BattleCommon::BattleConductor->StartLaps();
   ResumeBattle();
 }
 

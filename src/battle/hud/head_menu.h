@@ -1,7 +1,7 @@
 // The three buttons at the top of the battle: automatic play, speed and the menu, with a hint below them. Its template
 // is UI/Battle/Prefab/HeadMenu.
 #pragma once
-#include "battle/hud/unscaled_time.h"
+#include "battle/hud/unscaled_animations.h"
 #include "combat/core/flow_cues.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -18,12 +18,12 @@ class GuidedButton : public Button {
   }
 };
 
-class UIBattleHeadMenuController : public UnscaledAnimations {
+class HeadMenu : public UnscaledAnimations {
  public:
   void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
   void ShowControls(const cue::Controls& controls);
-  void Enable();  // the back key then does what the menu button does
-  void Disable() const;
+  void Show();  // the back key then does what the menu button does
+  void Hide() const;
   void Update() override;
 
  private:

@@ -1,6 +1,6 @@
 #include "battle/hud/hud_panel.h"
 
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
@@ -22,7 +22,7 @@ void HudPanel::Update() {
 
 void CloseByBackKey(GameObject& panel, Action<> close) {
   OpenList::Open(panel).back = [close] {
-    const BattleController& battle = *BattleCommon::BattleController;
+    const BattleConductor& battle = *BattleCommon::BattleConductor;
     battle.IsPauseRefused() && !battle.IsMenuOpen() ? PlaySe(Se::SND_SYSTEM_NG) : close();
   };
 }

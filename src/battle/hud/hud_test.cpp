@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/hud/accessory_skill_modal.h"
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/battle_hud.h"
 #include "battle/hud/skill_button.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/testing/battle_stage.h"
@@ -22,7 +22,7 @@ namespace {
 
 using testing::Contains;
 
-class BattleHud : public BattleStage {
+class BattleHudTest : public BattleStage {
  protected:
   using STATE = SkillButton::STATE;
 
@@ -50,15 +50,15 @@ class BattleHud : public BattleStage {
   }
   BattleActiveSkillBase& GiveEffect(int slotNo, const char* effectId) const {
     BattleActiveSkillBase& skill = SkillIn(slotNo);
-    skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>(*MasterBattleActiveEffect::Instance().Get(effectId));
+    skill.Effects = std::make_unique<BattleActiveSkillEffects>(*MasterBattleActiveEffect::Instance().Get(effectId));
     return skill;
   }
-  BATTLE_PHASE Phase() const { return play->battle.PhaseStatus(); }
+  BATTLE_PHASE Phase() const { return play->battle.Phase(); }
 
   QuestPlay* play = nullptr;
 };
 
-TEST_F(BattleHud, TheSkillsWaitForTheirShotButNotOnTheWayBackFromTheTargets) {
+TEST_F(BattleHudTest, TheSkillsWaitForTheirShotButNotOnTheWayBackFromTheTargets) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
   play = &Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_TRUE(play->RunToChoice());
@@ -71,7 +71,7 @@ TEST_F(BattleHud, TheSkillsWaitForTheirShotButNotOnTheWayBackFromTheTargets) {
   EXPECT_TRUE(BattleCommon::IsViewBusy(Lane::CAMERA));
 }
 
-TEST_F(BattleHud, TheHighestSpeedSaysWhatItLeavesOut) {
+TEST_F(BattleHudTest, TheHighestSpeedSaysWhatItLeavesOut) {
   constexpr auto Hint = "最速では演出を省きます";
   BeginQuest();
   auto speed = [&] { return play->battle.settings().SpeedType; };
@@ -88,7 +88,7 @@ TEST_F(BattleHud, TheHighestSpeedSaysWhatItLeavesOut) {
   EXPECT_FALSE(stage.IsShown(Hint));
 }
 
-TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
+TEST_F(BattleHudTest, CardsStandInTheOrderOfTheirUnits) {
   using enum EnumBattleSkillTarget;
   BeginQuest();
   play->Actor().Sp = 100;
@@ -108,12 +108,12 @@ TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
   }
 }
 
-TEST_F(BattleHud, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
+TEST_F(BattleHudTest, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
   BeginQuest();
   play->Actor().Sp = 45;
   play->Actor().SpAboveMax = 6;
   BattleActiveSkillBase& skill = GiveEffect(1, "all_sp");
-  skill.BaseSp = 1;
+  skill.BaseSpCost = 1;
   skill.Power = 0;
   Refill();
   EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList1/_SpNumberTxt"), "51");
@@ -125,7 +125,7 @@ TEST_F(BattleHud, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
   EXPECT_EQ(stage.Get<Slider>("SkillInfoWindow/_SpLimitBreakSlider").Value(), 0);
 }
 
-TEST_F(BattleHud, ACoverThatReachesNobodySaysWhoCoversWhom) {
+TEST_F(BattleHudTest, ACoverThatReachesNobodySaysWhoCoversWhom) {
   BeginQuest();
   play->Actor().Sp = 100;
   GiveEffect(1, "cover").Target = EnumBattleSkillTarget::PLAYER_ONE;
@@ -138,7 +138,7 @@ TEST_F(BattleHud, ACoverThatReachesNobodySaysWhoCoversWhom) {
   EXPECT_EQ(stage.TextOf("_AlertTxt"), "レンがアオイ達をかばっているため、\n選択できません。");
 }
 
-TEST_F(BattleHud, EachTouchHasItsSound) {
+TEST_F(BattleHudTest, EachTouchHasItsSound) {
   BeginQuest();
   SkillIn(3).IsSealed = true;
   const std::pair<const char*, int> touches[] = {{"_ActiveSkillControllerList3", Se::SND_SYSTEM_NG},
@@ -160,11 +160,11 @@ TEST_F(BattleHud, EachTouchHasItsSound) {
   }
 }
 
-TEST_F(BattleHud, TheMenuRestoresTheDefaultSettings) {
+TEST_F(BattleHudTest, TheMenuRestoresTheDefaultSettings) {
   BeginQuest();
   Tap("_menuBtn");
   Tap("設定");
-  auto& restore = stage.Get<Button>("_changeDefaultButton");
+  auto& restore = stage.Get<Button>("_restoreDefaultsButton");
   auto& resolution = stage.Get<Slider>("_resolutionSlider");
   stage.Drag("_resolutionSlider/handle", {-400, 0});
   float lowest = resolution.Value();
@@ -178,13 +178,13 @@ TEST_F(BattleHud, TheMenuRestoresTheDefaultSettings) {
   EXPECT_FALSE(restore.interactable);  // they were saved
 }
 
-TEST_F(BattleHud, AHinderedSkillSaysWhyAndIsNotChosen) {
+TEST_F(BattleHudTest, AHinderedSkillSaysWhyAndIsNotChosen) {
   BeginQuest();
   play->Actor().Sp = 60;
-  SkillIn(0).BaseSp = 61;
-  SkillIn(1).InitUseCount(3);
-  SkillIn(1).Count = 0;
-  SkillIn(2).RemainingCoolTimeTurn = 2;
+  SkillIn(0).BaseSpCost = 61;
+  SkillIn(1).InitUses(3);
+  SkillIn(1).UsesLeft = 0;
+  SkillIn(2).CoolTimeLeft = 2;
   SkillIn(3).IsSealed = true;
   Refill();
   Look("battle_skills_hindered");
@@ -198,26 +198,26 @@ TEST_F(BattleHud, AHinderedSkillSaysWhyAndIsNotChosen) {
   }
 }
 
-TEST_F(BattleHud, PagesGoRoundAndAreKept) {
+TEST_F(BattleHudTest, PagesGoRoundAndAreKept) {
   BeginQuest();
-  EXPECT_FALSE(stage.IsShown("_nextSkillBtn"));
+  EXPECT_FALSE(stage.IsShown("_nextPageButton"));
   BattleActiveSkillBase& moved = SkillIn(2);
   moved.SlotNo = 5;
   Refill();
   EXPECT_EQ(Slot(2).State, STATE::EMPTY);
   Look("battle_skill_pages");
-  Tap("_preSkillBtn");
+  Tap("_previousPageButton");
   Refill();
   EXPECT_EQ(Slot(0).activeSkill(), nullptr);
   EXPECT_EQ(Slot(1).activeSkill(), &moved);
-  Tap("_nextSkillBtn");
+  Tap("_nextPageButton");
   EXPECT_EQ(Slot(1).activeSkill(), &SkillIn(1));
 }
 
-TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
+TEST_F(BattleHudTest, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();
-  SkillIn(1).BaseSp = 30;
+  SkillIn(1).BaseSpCost = 30;
   ASSERT_EQ(SkillIn(1).SpCostFor(&unit), 30u);
   unit.Sp = 50;
   auto spOf = [&](const char* bar) { return stage.Get<Slider>(bar).Value() * static_cast<float>(unit.MaxSp()); };
@@ -242,7 +242,7 @@ TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
   }
 }
 
-TEST_F(BattleHud, AButtonThatThePauseTakesFromTheFingerSpringsBack) {
+TEST_F(BattleHudTest, AButtonThatThePauseTakesFromTheFingerSpringsBack) {
   BeginQuest();
   for (double seconds : {0.1, 0.8}) {
     stage.Press(Slot(1));
@@ -255,14 +255,14 @@ TEST_F(BattleHud, AButtonThatThePauseTakesFromTheFingerSpringsBack) {
   }
 }
 
-TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
+TEST_F(BattleHudTest, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();
   BattleActiveSkillBase& skill = SkillIn(1);
   skill.HitAndCriticalText = "会心が出やすい";
-  skill.InitUseCount(3);
-  skill.AddPower = 20;
-  BattleUIManager& hud = BattleUIManager::Current();
+  skill.InitUses(3);
+  skill.AddedPower = 20;
+  BattleHud& hud = BattleHud::Current();
   hud.ShowSkillDetail(unit, skill, /*isLongPress=*/true);
   Look("battle_skill_detail");
   EXPECT_EQ(stage.TextOf("_SkillPowerText"), ToText(skill.Power + 20));
@@ -281,10 +281,10 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   EXPECT_FALSE(stage.IsShown("_SkillOptionTextList1"));
 }
 
-TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
-  using Totals = UIBattlePotentialAndAccessorySkillModalController;
+TEST_F(BattleHudTest, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
+  using Totals = BattleAccessorySkillModal;
   BeginQuest();
-  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*showsStats=*/false, /*onlyOpenSlots=*/true);
+  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().PartyTag, /*showsStats=*/false, /*onlyOpenSlots=*/true);
   Look("battle_tag_totals");
   EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
   EXPECT_FALSE(stage.IsShown("_powerText"));
@@ -296,7 +296,7 @@ TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   EXPECT_TRUE(play->battle.IsMenuOpen());
 }
 
-TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
+TEST_F(BattleHudTest, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
   BeginQuest();
   stage.PressBack();
   EXPECT_TRUE(play->battle.IsMenuOpen());
@@ -307,15 +307,15 @@ TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
   EXPECT_FALSE(play->battle.IsMenuOpen());
 }
 
-TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
+TEST_F(BattleHudTest, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
   using Totals = AccessoryTotalEffectModalController;
   BeginQuest();
-  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*showsStats=*/true, /*onlyOpenSlots=*/true);
+  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().PartyTag, /*showsStats=*/true, /*onlyOpenSlots=*/true);
   Look("accessory_totals");
   EXPECT_EQ(stage.TextOf("_powerText"), "0");
 }
 
-TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
+TEST_F(BattleHudTest, OnlyWhomTheSkillReachesIsConfirmed) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();
   QuestPlay::Units().EnemyList[0]->Die();
@@ -344,7 +344,7 @@ TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   EXPECT_EQ(unit.ChosenTargetNo, AllTargetsNo);
 }
 
-TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
+TEST_F(BattleHudTest, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
   for (const char* skill : {"_FightBtn", "_ActiveSkillControllerList0", "_ActiveSkillControllerList1"}) {
     BeginQuest();
     const UnitList enemies = QuestPlay::Units().EnemyList;
@@ -366,7 +366,7 @@ TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
 }
 
 // Formerly the second tap struck whoever's card had come up under the finger.
-TEST_F(BattleHud, AmongSeveralEnemiesADoubleTapOnTheSkillChoosesNobody) {
+TEST_F(BattleHudTest, AmongSeveralEnemiesADoubleTapOnTheSkillChoosesNobody) {
   constexpr auto Skill = "_ActiveSkillControllerList1";
   BeginQuest();
   stage.Get<SkillButton>(Skill).activeSkill()->Target = EnumBattleSkillTarget::ENEMY_ONE;
@@ -384,7 +384,7 @@ TEST_F(BattleHud, AmongSeveralEnemiesADoubleTapOnTheSkillChoosesNobody) {
 }
 
 // Formerly a tap on a fallen ally healed the one who stood, and one between the cards did, too.
-TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
+TEST_F(BattleHudTest, TheOnlyTargetIsTakenByNoTapElsewhere) {
   BeginQuest();
   const UnitList party = QuestPlay::Units().PlayerList;
   for (BaseBattleUnit* ally : party)
@@ -404,7 +404,7 @@ TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
   EXPECT_EQ(unit.ChosenTargetNo, unit.UnitNo);
 }
 
-TEST_F(BattleHud, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {
+TEST_F(BattleHudTest, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {
   BeginQuest();
   auto& missions = QuestManager::Current()->CurrentMissionData;
   ASSERT_TRUE(missions[0]);
@@ -417,7 +417,7 @@ TEST_F(BattleHud, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {
   EXPECT_TRUE(stage.IsShown("_missionNothingAlert"));
 }
 
-TEST_F(BattleHud, ClosingTheMenuResumesTheBattleAlsoWithoutAKeptQuest) {
+TEST_F(BattleHudTest, ClosingTheMenuResumesTheBattleAlsoWithoutAKeptQuest) {
   BeginQuest();
   Tap("_menuBtn");
   EXPECT_EQ(stage.world.timeScale, 0);
@@ -428,7 +428,7 @@ TEST_F(BattleHud, ClosingTheMenuResumesTheBattleAlsoWithoutAKeptQuest) {
   EXPECT_FALSE(play->battle.IsMenuOpen());
 }
 
-TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
+TEST_F(BattleHudTest, AnArenasMenuHasItsMissionsAndRules) {
   auto quests = AllBattleQuests();
   for (const PlayQuest& quest : quests) {
     if (quest.category != EnumQuestCategory::BATTLE_ARENA_QUEST) continue;
@@ -444,9 +444,9 @@ TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
   Look("battle_menu_rules");
 }
 
-TEST_F(BattleHud, ARetreatBreaksOffTheStonesPerformance) {
+TEST_F(BattleHudTest, ARetreatBreaksOffTheStonesPerformance) {
   BeginQuest();
-  BattleCommon::Battle->memoryStone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+  BattleCommon::Battle->memoryStone.ChargePoints = QuestPlay::Units().FullStoneCharge;
   Tap("_StoneButton");
   Tap("_FightBtn");
   Tap("_enemyCard0/_Button");
@@ -458,7 +458,7 @@ TEST_F(BattleHud, ARetreatBreaksOffTheStonesPerformance) {
   EXPECT_FALSE(stage.IsShown("MemoryStoneScene"));
 }
 
-TEST_F(BattleHud, ARaidShowsBothParties) {
+TEST_F(BattleHudTest, ARaidShowsBothParties) {
   SetRaid(MasterRaidGuardianDragon::Instance().Records().begin()->Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/3, /*level=*/30));
   BeginByHand();

@@ -5,13 +5,13 @@
 namespace velden {
 
 void BattleLongPressButton::OnPointerDown(PointerEvent& eventData) {
-  _isPressed = !IsDisable;
+  _isPressed = !IsDisabled;
   LongPressButton::OnPointerDown(eventData);
 }
 
 void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
   if (!std::exchange(_isPressed, false)) return;
-  if (IsLongPressing && !IsDisable) onLongPressUpEvent.Invoke();
+  if (IsLongPressing && !IsDisabled) onLongPressUpEvent.Invoke();
   LongPressButton::OnPointerUp(eventData);
 }
 

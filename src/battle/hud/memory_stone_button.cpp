@@ -1,12 +1,12 @@
 #include "battle/hud/memory_stone_button.h"
 
-#include "battle/flow/battle_controller.h"
-#include "battle/flow/tutorial_manager.h"
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/flow/battle_conductor.h"
+#include "battle/flow/battle_tutorial.h"
+#include "battle/hud/battle_hud.h"
 #include "battle/hud/hud_panel.h"
-#include "battle/staging/battle_audio_controller.h"
+#include "battle/staging/battle_sounds.h"
 #include "combat/skills/memory_stone.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -15,37 +15,37 @@
 
 namespace velden {
 
-void UIBattleMemoryStoneController::Init() {
+void MemoryStoneButton::Init() {
   for (Animator* animator : {_UseAnimator.get(), _FullGaugeInEffect->Get<Animator>(),
                              _FullGaugeLoopEffect->Get<Animator>(), _ActivateEffect->Get<Animator>()})
-    AddUnscaled(animator);
-  OnClick(_StoneButton, &UIBattleMemoryStoneController::ToggleArmed);
-  _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
+    KeepPaceOf(animator);
+  OnClick(_StoneButton, &MemoryStoneButton::ToggleArmed);
+  _StoneButton->onPointerDownWhileDisabled.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   _StoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().ShowMemoryStoneDetail(*_stone);
+    BattleHud::Current().ShowMemoryStoneDetail(*_stone);
   });
   for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
-    end->Add([] { BattleUIManager::Current().CloseMemoryStoneDetail(); });
+    end->Add([] { BattleHud::Current().CloseMemoryStoneDetail(); });
 }
 
-void UIBattleMemoryStoneController::ShowStone(BattleMemoryStone* stone) {
+void MemoryStoneButton::ShowStone(BattleMemoryStone* stone) {
   _stone = stone && !stone->DisplayName.IsNullOrEmpty() ? stone : nullptr;
-  _StoneButton->IsDisable = !_stone;
+  _StoneButton->IsDisabled = !_stone;
   if (!_stone) {
     Log::Warning("記憶石が設定されていません");
     _UseAnimator->Play("Wait");
     return;
   }
   float ratio =
-      static_cast<float>(_stone->Amount) / static_cast<float>(BattleCommon::Battle->units._memoryStoneMaxPoint);
+      static_cast<float>(_stone->ChargePoints) / static_cast<float>(BattleCommon::Battle->units.FullStoneCharge);
   _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && _stone->IsFull());
   _ImgGauge->fillAmount = 1 - ratio;
   ShowArming();
 
   bool isReady = _stone->CanBeUsed();
   if (isReady && _isReadySoundDue)
-    BattleAudioController::PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
+    BattleSounds::PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
   _isReadySoundDue = !isReady;
   if (isReady)
     _UseAnimator->Play(_stone->IsArmed ? "UseStay" : "FullGuageIn");
@@ -53,7 +53,7 @@ void UIBattleMemoryStoneController::ShowStone(BattleMemoryStone* stone) {
     _UseAnimator->Play(_stone->HasUsesLeft() ? "Exist" : "Desable");
 }
 
-void UIBattleMemoryStoneController::ShowArming() const {
+void MemoryStoneButton::ShowArming() const {
   bool isReady = _stone->CanBeUsed(), isArmed = isReady && _stone->IsArmed;
   _FullGaugeLoopEffect->SetActive(isReady && !isArmed);
   _ActivateEffect->SetActive(isArmed);
@@ -63,10 +63,10 @@ void UIBattleMemoryStoneController::ShowArming() const {
     _captionText->text = _stone->HasUsesLeft() ? _stone->DisplayName : String("使用済み");
 }
 
-void UIBattleMemoryStoneController::ToggleArmed() {
+void MemoryStoneButton::ToggleArmed() {
   double now = World::Current().unscaledTime;
   if (!_stone || now < _nextTapTime) return;
-  const BattleTutorialManager* tutorial = BattleCommon::BattleController->Tutorial();
+  const BattleTutorial* tutorial = BattleCommon::BattleConductor->Tutorial();
   if (tutorial && tutorial->IsStoneLesson() && _stone->IsArmed) return;
   if (!_stone->CanBeUsed()) {
     PlaySe(Se::SND_SYSTEM_NG);
@@ -74,29 +74,27 @@ void UIBattleMemoryStoneController::ToggleArmed() {
     return;
   }
   bool isArmed = _stone->IsArmed = !_stone->IsArmed;
-  BattleUIManager::Current().ShowStoneArmed(isArmed);
+  BattleHud::Current().ShowStoneArmed(isArmed);
   ShowArming();
   _UseAnimator->Play(isArmed ? "Use" : "Loop");
   PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_DECIDE : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);
   _nextTapTime = now + SecondsBetweenTaps;
 }
 
-void UIBattleMemoryStoneController::SetLift(float height) const {
-  _StoneButton->transform().anchoredPosition = {0, height};
-}
+void MemoryStoneButton::SetLift(float height) const { _StoneButton->transform().anchoredPosition = {0, height}; }
 
-void UIBattleMemoryStoneDetailController::Open(const BattleMemoryStone& stone) const {
+void MemoryStoneDetail::Open(const BattleMemoryStone& stone) const {
   _stoneNameTxt->text = stone.DisplayName;
   _stoneInfoText->text = stone.DescriptionText;
   Get<HudPanel>()->SetShown(true);
 }
 
-void UIBattleMemoryStoneDetailController::Close() const {
+void MemoryStoneDetail::Close() const {
   if (Get<HudPanel>()->IsShown()) PlaySe(Se::SND_SYSTEM_CANCEL);
   Get<HudPanel>()->SetShown(false);
 }
 
-VELDEN_COMPONENT(UIBattleMemoryStoneController)
-VELDEN_COMPONENT(UIBattleMemoryStoneDetailController)
+VELDEN_COMPONENT(MemoryStoneButton)
+VELDEN_COMPONENT(MemoryStoneDetail)
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 // The memory stone's button with its charge, and the window that explains the stone while the button is held.
 #pragma once
 #include "battle/hud/long_press_button.h"
-#include "battle/hud/unscaled_time.h"
+#include "battle/hud/unscaled_animations.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_element.h"
 
@@ -10,7 +10,7 @@ namespace velden {
 class BattleMemoryStone;
 
 // Its template is UI/Battle/Prefab/BtnMemoryStone.
-class UIBattleMemoryStoneController : public UnscaledAnimations {
+class MemoryStoneButton : public UnscaledAnimations {
  public:
   static constexpr float SecondsBetweenTaps = 0.8f;  // seconds of real time in which no second tap counts
 
@@ -34,7 +34,7 @@ class UIBattleMemoryStoneController : public UnscaledAnimations {
 };
 
 // Its template is UI/Battle/Prefab/MemoryStoneInfoWindow.
-class UIBattleMemoryStoneDetailController : public Component {
+class MemoryStoneDetail : public Component {
  public:
   void Open(const BattleMemoryStone& stone) const;
   void Close() const;

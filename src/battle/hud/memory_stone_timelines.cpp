@@ -20,7 +20,7 @@ void PutOn(GameObject& effect, GameObject& parent) {
 
 }  // namespace
 
-void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, RawImage& image) {
+void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
   effectObj = &stoneModel;
   rawImage = &image;
   PhaseController& phase = *Get<PhaseController>();
@@ -40,54 +40,54 @@ void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, Ra
   ShowScene(false);
 }
 
-void UIBattleMemoryStoneStartTimelineController::ShowScene(bool isShown) const {
+void MemoryStoneBreaking::ShowScene(bool isShown) const {
   renderingCamera->gameObject().SetActive(isShown);
   rawImage->gameObject().SetActive(isShown);
 }
 
-void UIBattleMemoryStoneStartTimelineController::Play() {
+void MemoryStoneBreaking::Play() {
   ShowScene(true);
   Get<PhaseController>()->Restart();
   State = STATE::PLAY;
 }
 
-void UIBattleMemoryStoneStartTimelineController::Stop() {
+void MemoryStoneBreaking::Stop() {
   if (std::exchange(State, STATE::WAIT) == STATE::WAIT) return;
   Get<PhaseController>()->ResetTimeline();
   effectObj->SetActive(false);
   ShowScene(false);
 }
 
-void UIBattleMemoryStoneStartTimelineController::Update() {
+void MemoryStoneBreaking::Update() {
   if (IsPlaying() && Get<PhaseController>()->HasReachedEnd) State = STATE::END;
 }
 
-void UIBattleMemoryStoneFieldTimelineController::Init(GameObject& effect) {
+void MemoryStoneGlow::Init(GameObject& effect) {
   effectObj = &effect;
   Get<PhaseController>()->Init();
   Get<PhaseController>()->SetBinding(0, effectObj);
   Stop();
 }
 
-void UIBattleMemoryStoneFieldTimelineController::PlayOn(GameObject& parent) {
+void MemoryStoneGlow::PlayOn(GameObject& parent) {
   PutOn(*effectObj, parent);
   Get<PhaseController>()->Restart();
   _isPlaying = true;
 }
 
 // The effect comes back here: the unit's place may go with its wave.
-void UIBattleMemoryStoneFieldTimelineController::Stop() {
+void MemoryStoneGlow::Stop() {
   _isPlaying = false;
   Get<PhaseController>()->ResetTimeline();
   effectObj->SetActive(false);
   PutOn(*effectObj, gameObject());
 }
 
-void UIBattleMemoryStoneFieldTimelineController::Update() {
+void MemoryStoneGlow::Update() {
   if (Get<PhaseController>()->HasReachedEnd) _isPlaying = false;
 }
 
-VELDEN_COMPONENT(UIBattleMemoryStoneStartTimelineController)
-VELDEN_COMPONENT(UIBattleMemoryStoneFieldTimelineController)
+VELDEN_COMPONENT(MemoryStoneBreaking)
+VELDEN_COMPONENT(MemoryStoneGlow)
 
 }  // namespace velden

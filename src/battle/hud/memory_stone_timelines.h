@@ -8,7 +8,7 @@ namespace velden {
 class RawImage;
 
 // A scene apart from the field, which its own camera draws into an image of the interface.
-class UIBattleMemoryStoneStartTimelineController : public Component {
+class MemoryStoneBreaking : public Component {
  public:
   enum class STATE { WAIT, PLAY, MESSAGE_PLAY, END };
   STATE State = STATE::WAIT;
@@ -28,7 +28,7 @@ class UIBattleMemoryStoneStartTimelineController : public Component {
   Ptr<GameObject> effectObj;
 };
 
-class UIBattleMemoryStoneFieldTimelineController : public Component {
+class MemoryStoneGlow : public Component {
  public:
   void Init(GameObject& effect);
   void PlayOn(GameObject& parent);

@@ -1,30 +1,30 @@
 #include "battle/hud/pause_screen.h"
 
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/hud/hud_panel.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
 
 namespace velden {
 
-void UIBattlePauseController::OpenPause() {
+void PauseScreen::OpenPause() {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
-  BattleCommon::BattleController->BeginPause();
+  BattleCommon::BattleConductor->BeginPause();
   CloseByBackKey(gameObject(), [this] { OnClosePause(); });
 }
 
-void UIBattlePauseController::ClosePause() {
+void PauseScreen::ClosePause() {
   if (!gameObject().activeSelf()) return;
   gameObject().SetActive(false);
-  BattleCommon::BattleController->EndPause();
+  BattleCommon::BattleConductor->EndPause();
 }
 
-void UIBattlePauseController::OnClosePause() {
+void PauseScreen::OnClosePause() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   ClosePause();
 }
 
-VELDEN_COMPONENT(UIBattlePauseController)
+VELDEN_COMPONENT(PauseScreen)
 
 }  // namespace velden

@@ -5,9 +5,9 @@
 
 namespace velden {
 
-class UIBattlePauseController : public Component {
+class PauseScreen : public Component {
  public:
-  void Init() { OnClick(_closePauseButton, &UIBattlePauseController::OnClosePause); }
+  void Init() { OnClick(_closePauseButton, &PauseScreen::OnClosePause); }
   void OpenPause();
   void ClosePause();
 

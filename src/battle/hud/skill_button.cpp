@@ -1,9 +1,9 @@
 #include "battle/hud/skill_button.h"
 
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/battle_hud.h"
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/skill_choice.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
@@ -19,7 +19,7 @@ constexpr Color LackingColor = theme::Hex(0xFF6A5C), UnusablePlateColor = theme:
 void SkillButton::ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
   _activeSkill = skill;
   State = !skill ? STATE::EMPTY : CanChooseByHand(unit, *skill) ? STATE::USABLE : STATE::UNUSABLE;
-  _Button->IsDisable = !skill;
+  _Button->IsDisabled = !skill;
   _SkillCategoryIcon->gameObject().SetActive(skill != nullptr);
   _ActiveMemoryStoneObj->SetActive(false);
   if (!skill) return;
@@ -30,7 +30,7 @@ void SkillButton::ShowSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& 
   _SpNumberTxt->text = takesAllSp ? ToText(unit.HeldSp()) : ToText(skill->SpCostFor(&unit));
   _SpNumberTxt->color = hindrances.lacksSp ? LackingColor : theme::Cream;
   _SkillIcon->SetSpriteName(skill->IconSpriteName());
-  BattleUIManager::ShowAttribute(*_AttributeIcon, skill->Attribute);
+  BattleHud::ShowAttribute(*_AttributeIcon, skill->Attribute);
   ShowCategory(*skill);
   ShowLimits(*skill);
   _SealedObj->SetActive(hindrances.isSealed);
@@ -54,10 +54,10 @@ void SkillButton::ShowCategory(const BattleActiveSkillBase& skill) const {
 
 void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
   _skillCountText->gameObject().SetActive(skill.HasUseLimit());
-  _skillCountText->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
+  _skillCountText->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
   _skillCountText->color = skill.HasUsesLeft() ? theme::Cream : LackingColor;
   _skillCoolTimeObj->SetActive(!skill.IsCooledDown() && !skill.IsSealed);
-  _skillCoolTimeTxt->text = ToText(skill.RemainingCoolTimeTurn);
+  _skillCoolTimeTxt->text = ToText(skill.CoolTimeLeft);
 }
 
 void SkillButton::ShowStoneArmed(bool isArmed) const {

@@ -2,7 +2,7 @@
 // UI/Battle/Prefab/SkillButton.
 #pragma once
 #include "battle/hud/long_press_button.h"
-#include "battle/hud/unscaled_time.h"
+#include "battle/hud/unscaled_animations.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"
 
@@ -22,7 +22,7 @@ class SkillButton : public UnscaledAnimations {
   BattleActiveSkillBase* activeSkill() const { return _activeSkill; }
   BattleLongPressButton& button() const { return *_Button; }
 
-  void Created() override { AddUnscaled(_ButtonAnimator); }
+  void Created() override { KeepPaceOf(_ButtonAnimator); }
 
  private:
   void ShowCategory(const BattleActiveSkillBase& skill) const;

@@ -1,6 +1,6 @@
 #include "battle/hud/skill_detail.h"
 
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/battle_hud.h"
 #include "battle/hud/hud_panel.h"
 #include "combat/battle.h"
 #include "combat/core/rounding.h"
@@ -8,7 +8,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/skills/tuning_assets.h"
 #include "combat/texts/kind_names.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/layout.h"
@@ -19,11 +19,10 @@ namespace velden {
 namespace {
 
 // Null: the skill has a cost of its own.
-const BattleActiveSkillEffectBeforeDamagePackage* AllSpPackageOf(const BattleActiveSkillBase& skill) {
-  if (!skill.ActiveEffect) return nullptr;
-  for (const auto& package : skill.ActiveEffect->BeforeDamageActiveEffectSet.Packages)
-    if (package.ActiveSkillEffect == EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK)
-      return &package;
+const BattleActiveSkillEffectBeforeDamage* AllSpEffectOf(const BattleActiveSkillBase& skill) {
+  if (!skill.Effects) return nullptr;
+  for (const auto& effect : skill.Effects->BeforeDamage.Effects)
+    if (effect.Kind == EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK) return &effect;
   return nullptr;
 }
 
@@ -36,7 +35,7 @@ bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 
 }  // namespace
 
-void UIBattleActiveSkillDetailController::Init() {
+void SkillDetail::Init() {
   constexpr int HeightOfNote = 48;  // the head menu's, which stands lower in a raid
   if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HeightOfNote;
   _SkillOptionToggle->onValueChanged.Add([this](bool isOn) {
@@ -45,8 +44,7 @@ void UIBattleActiveSkillDetailController::Init() {
   });
 }
 
-void UIBattleActiveSkillDetailController::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit,
-                                                    bool isLongPress) {
+void SkillDetail::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit, bool isLongPress) {
   _isLongPress = isLongPress;
   // The enemies stand high above the skills, and low in the shot of the targets.
   Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
@@ -59,35 +57,34 @@ void UIBattleActiveSkillDetailController::ShowSkill(const BattleActiveSkillBase&
   bool isDamage = skill.SkillTypeMain == EnumBattleSkillType::DAMAGE;
   _AttributeBase->SetActive(isDamage);
   if (isDamage) {
-    BattleUIManager::ShowAttribute(*_AttributeIcon, skill.Attribute);
+    BattleHud::ShowAttribute(*_AttributeIcon, skill.Attribute);
     _AttributeText->text = GetAttributeName(skill.Attribute);
   }
   ShowEffects(skill);
   ShowSp(skill, unit);
   _skillCountBase->SetActive(skill.HasUseLimit());
-  _skillCountTxt->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
+  _skillCountTxt->text = Format("{0}/{1}", skill.UsesLeft, skill.MaxUses);
   _skillCoolTimeBase->SetActive(skill.HasCoolTime());
-  _skillCoolTimeTxt->text = Format("{0}ターン", skill.MaxCoolTimeTurn);
+  _skillCoolTimeTxt->text = Format("{0}ターン", skill.CoolTimeTurns);
 }
 
-void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase& skill,
-                                                    const BaseBattleUnit& unit) const {
+void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
   _powerBase->SetActive(skill.TotalPower() != 0);  // what only strengthens or weakens has none
   _SkillPowerText->text = ToText(skill.TotalPower());
-  _SkillPowerText->color = skill.AddPower >= 1 ? Common::Define::BETTER_COLOR : Common::Define::UNCHANGED_COLOR;
+  _SkillPowerText->color = skill.AddedPower >= 1 ? Common::Define::BETTER_COLOR : Common::Define::UNCHANGED_COLOR;
   _SkillSpNumText->text = ToText(skill.SpCostFor(&unit));
 
-  const auto* allSp = AllSpPackageOf(skill);
-  const auto& coefs = BattleCommon::Battle->units._powerCoefAsset;
+  const auto* allSp = AllSpEffectOf(skill);
+  const auto& coefs = BattleCommon::Battle->units.PowerCoefs;
   if (!allSp || !coefs) return;
   int sp = unit.HeldSp();
-  float coef = coefs->PowerCoefFor(static_cast<int>(allSp->EffectSelectType) - 1, sp);
+  float coef = coefs->PowerCoefFor(static_cast<int>(allSp->Subject) - 1, sp);
   _powerBase->SetActive(true);
   _SkillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
   _SkillSpNumText->text = ToText(sp);
 }
 
-void UIBattleActiveSkillDetailController::ShowEffects(const BattleActiveSkillBase& skill) const {
+void SkillDetail::ShowEffects(const BattleActiveSkillBase& skill) const {
   auto lines = List<Ptr<TextElement>>::Empty();
   for (const auto& line : _SkillOptionTextList) lines.Add(line);
   _SkillConditionText->text = "";  // a skill without a condition writes none
@@ -101,17 +98,17 @@ void UIBattleActiveSkillDetailController::ShowEffects(const BattleActiveSkillBas
   _SkillOptionToggle->SetIsOnWithoutNotify(true);
 }
 
-void UIBattleActiveSkillDetailController::ShowMoreEffects(bool isUnfolded) const {
+void SkillDetail::ShowMoreEffects(bool isUnfolded) const {
   for (int i = 1; i < _SkillOptionTextList.Count(); ++i)
     _SkillOptionTextList[i]->gameObject().SetActive(isUnfolded && HasWords(*_SkillOptionTextList[i]));
   _SkillOptionToggle->Get<Animator>()->Play(isUnfolded ? "Unfolded" : "Folded");
 }
 
 // The cost is taken from the SP above the maximum first.
-void UIBattleActiveSkillDetailController::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
+void SkillDetail::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
   int held = unit.HeldSp(), limitBreak = unit.SpAboveMax;
   int cost = static_cast<int>(skill.SpCostFor(&unit));
-  int after = AllSpPackageOf(skill) ? 0 : held - cost;
+  int after = AllSpEffectOf(skill) ? 0 : held - cost;
   _SpBeforeTxt->text = ToText(held);
   _SpAfterTxt->text = ToText(after);
 
@@ -122,11 +119,11 @@ void UIBattleActiveSkillDetailController::ShowSp(const BattleActiveSkillBase& sk
   _SpLimitBreakBackSlider->SetValue(share(limitBreak >= cost ? limitBreak : 0));
 }
 
-void UIBattleActiveSkillDetailController::Close() const {
+void SkillDetail::Close() const {
   if (Get<HudPanel>()->IsShown() && _isLongPress) PlaySe(Se::SND_SYSTEM_CANCEL);
   Get<HudPanel>()->SetShown(false);
 }
 
-VELDEN_COMPONENT(UIBattleActiveSkillDetailController)
+VELDEN_COMPONENT(SkillDetail)
 
 }  // namespace velden

@@ -11,7 +11,7 @@ namespace velden {
 class BaseBattleUnit;
 class BattleActiveSkillBase;
 
-class UIBattleActiveSkillDetailController : public Component {
+class SkillDetail : public Component {
  public:
   void Init();
   void ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit, bool isLongPress);

@@ -1,6 +1,6 @@
 #include "battle/hud/target_card.h"
 
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/battle_hud.h"
 #include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
@@ -34,7 +34,7 @@ void TargetCard::ShowWeakness(const BaseBattleUnit& unit, EnumAttribute attribut
   if (!isMarked) return;
   using enum BattleSprites::SPRITE_BATTLE;
   bool isWeak = kind == ATTRIBUTE_WEAK_TYPE::WEAK;
-  BattleUIManager::ShowAttribute(*_WeakAttributeIcon, attribute);
+  BattleHud::ShowAttribute(*_WeakAttributeIcon, attribute);
   _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
   _WeakTypeIcon->Get<Animator>()->Play(isWeak ? "Weak" : "Resist");
   _weakText->text = isWeak ? "弱点" : "耐性";

@@ -1,19 +1,19 @@
-// The message window and the call-ins. scripts/album Messages makes their pictures and strips.
+// The message window and the banners. scripts/album Messages makes their pictures and strips.
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "battle/messages/battle_calls.h"
-#include "battle/messages/battle_message_controller.h"
-#include "battle/messages/call_ins.h"
-#include "battle/staging/battle_audio_controller.h"
+#include "battle/messages/battle_banners.h"
+#include "battle/messages/battle_messages.h"
+#include "battle/messages/field_banners.h"
 #include "battle/staging/battle_screen.h"
+#include "battle/staging/battle_sounds.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/testing/drawn_battle.h"
 #include "battle/trial/battle_trial.h"
 #include "combat/battle.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/turn_controller.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/turn_counter.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/texts/unit_names.h"
@@ -48,9 +48,9 @@ class MessagesTest : public BattleStage {
     for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 10;
     return Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   }
-  static BattleMessageController& Window() { return *BattleScreen::Current()->Get<BattleMessageController>(); }
+  static BattleMessages& Window() { return *BattleScreen::Current()->Get<BattleMessages>(); }
   static const Ptr<AudioRequest>& UiPlayer(UiSounds table) {
-    return BattleScreen::Current()->Get<BattleAudioController>()->UiPlayer(table);
+    return BattleScreen::Current()->Get<BattleSounds>()->UiPlayer(table);
   }
   double SecondsBusy(Lane lane) {
     double begun = stage.world.time;
@@ -134,7 +134,7 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   BaseBattleUnit& unit = BeginByHand().Actor();
   auto isALine =
       AllOf(HasSubstr(ColoredTagName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
-  for (auto change : {CHANGE_TYPE::ENABLE, CHANGE_TYPE::DISABLE}) {
+  for (auto change : {CHANGE_TYPE::BEGINS, CHANGE_TYPE::ENDS}) {
     for (EnumBattleAnomaly anomaly : AllAnomalies)
       EXPECT_THAT(TextOf(cue::AnomalyLine{anomaly, change, nullptr, {&unit}}).str(), isALine);
     for (auto status : {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_STUN})
@@ -145,7 +145,7 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   EXPECT_THAT(TextOf(cue::CannotAct{&unit, HINDRANCE::CHARM}).str(), HasSubstr("魅了"));
   EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(),
               AllOf(isALine, HasSubstr("氷属性")));
-  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(),
+  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::ENDS, nullptr, {&unit}, true}).str(),
               HasSubstr("衝撃"));
 }
 
@@ -191,13 +191,13 @@ TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
 
 TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
   BeginByHand();
-  ShowCue(cue::TurnCall{{.wave = 2, .waveCount = 3, .turn = 7, .blockType = EnumBattleBlockType::NORMAL}});
+  ShowCue(cue::TurnAnnouncement{{.wave = 2, .waveCount = 3, .turn = 7, .blockType = EnumBattleBlockType::NORMAL}});
   EXPECT_EQ(stage.TextOf("_TurnStartController/_waveNumText"), "2/3");
   EXPECT_NEAR(SecondsBusy(Lane::BANNER), 2.55, 0.1);
 
-  ShowCue(cue::TurnCall{{.turn = 8, .blockType = EnumBattleBlockType::RANDOM}, /*isTurnOver=*/true});
+  ShowCue(cue::TurnAnnouncement{{.turn = 8, .blockType = EnumBattleBlockType::RANDOM}, /*areTurnsOver=*/true});
   EXPECT_LT(SecondsBusy(Lane::BANNER), 0.5);
-  ShowCue(cue::Moment{cue::Moment::TURN_OVER});
+  ShowCue(cue::Moment{cue::Moment::TURNS_OVER});
   EXPECT_GT(SecondsBusy(Lane::BANNER), 2);
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"EXTRA WAVE", "8", "TURN OVER"}));
   Look("battle_turn_over");
@@ -211,14 +211,14 @@ TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
   int limit = turn + BattleCommon::Battle->judge.TurnsLeft();
   for (auto [left, isCounted] : {std::pair{5, false}, {4, true}, {0, true}, {-1, false}}) {
     turn = limit - left;
-    ShowCue(cue::TurnCall{{.turn = turn}});
+    ShowCue(cue::TurnAnnouncement{{.turn = turn}});
     stage.Wait(0.4);
     ASSERT_EQ(stage.IsShown("_TurnOverCount"), isCounted) << left;
     if (isCounted) EXPECT_EQ(stage.TextOf("_TurnOverCount"), left ? ToText(left) : String("最後の"));
     if (left == 0) Look("battle_last_turn");
     EXPECT_FALSE(stage.IsShown("_LoseConditionText"));
   }
-  ShowCue(cue::TurnCall{{.turn = 1}});
+  ShowCue(cue::TurnAnnouncement{{.turn = 1}});
   stage.Wait(0.4);
   EXPECT_EQ(stage.TextOf("_LoseConditionTitleText"), "失敗条件");
   EXPECT_EQ(stage.TextOf("_LoseConditionText"), QuestManager::Current()->GetCurrentLoseConditionText());
@@ -227,7 +227,7 @@ TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
 TEST_F(MessagesTest, EachCallHasItsSound) {
   BeginByHand();
   const Component& player = *UiPlayer(UiSounds::COMMON);
-  EXPECT_THAT(SoundsOf(player, [] { ShowCue(cue::TurnCall{}); }), ElementsAre(12000));
+  EXPECT_THAT(SoundsOf(player, [] { ShowCue(cue::TurnAnnouncement{}); }), ElementsAre(12000));
   EXPECT_THAT(SoundsOf(player, {cue::Moment::BOSS_WAVE}), ElementsAre(12001));
   EXPECT_THAT(SoundsOf(player, {cue::Moment::WIPE_IN}), ElementsAre(12005));
   EXPECT_THAT(SoundsOf(player, {cue::Moment::WIPE_OUT}), ElementsAre(12003));
@@ -255,18 +255,18 @@ TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
 
 TEST_F(MessagesTest, ADisastersCallsSoundInOrderAndOneBossEscapesInTheDark) {
   QuestPlay& play = BeginADisaster();
-  play.RunUntil([this] { return bool(stage.world.FindOne<UIBattleCallDragonBossBattleController>()); });
+  play.RunUntil([this] { return bool(stage.world.FindOne<DisasterBossBanner>()); });
   const Component& player = *UiPlayer(UiSounds::DISASTER);
   EXPECT_THAT(SoundsOf(player, [] {}), ElementsAre(13000, 13001));
 
   const BaseBattleUnit& boss = *QuestPlay::Units().EnemyList[0];
-  auto& calls = *BattleScreen::Current()->Get<BattleCalls>();
-  auto defeat = [&] { calls.On(cue::Moment{cue::Moment::BOSS_DEFEAT, &boss}); };
+  auto& banners = *BattleScreen::Current()->Get<BattleBanners>();
+  auto defeat = [&] { banners.On(cue::Moment{cue::Moment::BOSS_DEFEAT, &boss}); };
   QuestManager::Current()->BattleMonsterDownMotionType = EnumBattleMonsterDownMotion::SUBJUGATION;
   EXPECT_THAT(SoundsOf(player, defeat), ElementsAre(13002));
   QuestManager::Current()->BattleMonsterDownMotionType = EnumBattleMonsterDownMotion::ESCAPE;
   for (bool isDark : {false, true}) {
-    QuestManager::Current()->CollaboID = isDark ? "clb001" : "なし";
+    QuestManager::Current()->CollaboId = isDark ? "clb001" : "なし";
     defeat();
     SecondsBusy(Lane::BANNER);
     EXPECT_EQ(stage.IsShown("_UIDragonBattleCallBlackFade"), isDark);

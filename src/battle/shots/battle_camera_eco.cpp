@@ -1,6 +1,6 @@
 // How the battle's cameras follow the resolution that the player chose, and the eco mode.
 #include "battle/shots/battle_camera_rig.h"
-#include "battle/staging/battle_stage_controller.h"
+#include "battle/staging/battle_scenery.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/space/post_processing.h"
@@ -37,21 +37,21 @@ void BattleCameraRig::FitTagViewResolution() {
   if (outlines) outlines->SetEnabled(true);
   GameObject* picture = _rig->Find("Canvas/RawImage");
   if (auto* image = picture ? picture->Get<RawImage>() : nullptr) image->texture = texture;
-  if (previousTexture) RenderTextures::DestroyRenderTexture(previousTexture);
-  previousTexture = std::move(texture);
+  if (tagViewTexture) RenderTextures::DestroyRenderTexture(tagViewTexture);
+  tagViewTexture = std::move(texture);
 }
 
 // All battles share the profile.
-void BattleCameraRig::SetBloom(bool isEnable) const {
+void BattleCameraRig::SetBloom(bool isEnabled) const {
   if (auto* filters = mainCam ? mainCam->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
-    filters->profile->bloom.enabled = isEnable;
+    filters->profile->bloom.enabled = isEnabled;
 }
 
 // The stage is asked each time, for a wave may have brought another.
-void BattleCameraRig::ShowScreenEffects(bool isEnable) {
-  SetBloom(isEnable);
-  const auto* scenery = BattleStageController::Current();
-  if (scenery && scenery->StageObj()) StageDarkness::ShowParticles(*scenery->StageObj(), isEnable);
+void BattleCameraRig::ShowScreenEffects(bool isEnabled) {
+  SetBloom(isEnabled);
+  const auto* scenery = BattleScenery::Current();
+  if (scenery && scenery->StageObj()) StageDarkness::ShowParticles(*scenery->StageObj(), isEnabled);
 }
 
 }  // namespace velden

@@ -45,9 +45,9 @@ bool BattleVirtualCameraOffset::NamesAnEnemy(const String& text) const {
 }
 
 bool BattleVirtualCameraOffset::ApplyPosition(std::string_view name, bool heedsEnemies) const {
-  auto* table = Get<CameraTransInfoList>();
+  auto* table = Get<CameraOffsetTable>();
   if (!table) return false;
-  auto found = std::ranges::find_if(table->AssetList.value, [&](const CameraTransAsset& row) {
+  auto found = std::ranges::find_if(table->AssetList.value, [&](const CameraOffsetRow& row) {
     return row.EnemyName.view() == DefaultTypeText ? row.Name.view() == name
                                                    : !heedsEnemies || NamesAnEnemy(row.EnemyName);
   });
@@ -92,7 +92,7 @@ void BattleCommandSelectCharaOffset::FitTo(GameObject* focusObj) const {
     Log::Error("フォーカスするオブジェクトがnullです。");
     return;
   }
-  const ModelCharaOffsetInfo* row = RowOfModel(OffsetData.value, ModelNameOf(focusObj->name));
+  const ModelOffsetRow* row = RowOfModel(OffsetData.value, ModelNameOf(focusObj->name));
   focusObj->transform.SetPosition(row ? row->Position : Vector3{});
   focusObj->transform.rotation = Quaternion::FromEuler(row ? row->Rotation : Vector3{});
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include <span>
 
-#include "models/assembly/model_chara_offset.h"
+#include "models/assembly/model_camera_offset.h"
 #include "models/render/camera_settings.h"
 #include "models/timeline/frame_data_tracks.h"
 
@@ -55,7 +55,7 @@ class BattleResultCameraOffset : public TimelineCameraOffsetListener {
 // On the tag view's "TavrinPos".
 class BattleCommandSelectCharaOffset : public Component {
  public:
-  Setting<std::vector<ModelCharaOffsetInfo>> OffsetData{this, "_offsetData"};  // their scale doesn't count
+  Setting<std::vector<ModelOffsetRow>> OffsetData{this, "_offsetData"};  // their scale doesn't count
   void FitTo(GameObject* focusObj) const;
 };
 

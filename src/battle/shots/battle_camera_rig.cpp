@@ -129,7 +129,7 @@ const CameraTimeline* BattleCameraRig::TimelineFor(BATTLE_TIMELINE_TYPE type) co
   return _timelines[type].obj ? &_timelines[type] : nullptr;
 }
 
-void BattleCameraRig::ActivateAllCameras(bool isActive) {
+void BattleCameraRig::SetAllCamerasActive(bool isActive) {
   for (const Ptr<GameObject>& camera : _cameras.all) ShowIfThere(camera, isActive);
   for (const CameraTimeline& timeline : _timelines.all) ShowIfThere(timeline.obj, isActive);
 }

@@ -36,7 +36,7 @@ class BattleCameraRig : public Component {
   void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
   void PrepareFlight(bool isFlying) const;      // over the heads of who stands there now; a cut flies over nobody
   void UseAnimatedCamera(bool isAnimationCamera);
-  void ActivateAllCameras(bool isActive);  // all virtual cameras and timelines
+  void SetAllCamerasActive(bool isActive);  // all virtual cameras and timelines
   void ApplyEcoMode(Common::Define::ScreenResolution resolutionType);
 
  protected:
@@ -70,8 +70,8 @@ class BattleCameraRig : public Component {
   bool FitCameraToMonster(const GameObject& cameraObj) const;
   void FollowEcoMode();
   void FitTagViewResolution();
-  void SetBloom(bool isEnable) const;
-  void ShowScreenEffects(bool isEnable);
+  void SetBloom(bool isEnabled) const;
+  void ShowScreenEffects(bool isEnabled);
 
   ListByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameras;
   ListByKind<BATTLE_TIMELINE_TYPE, CameraTimeline> _timelines;
@@ -79,7 +79,7 @@ class BattleCameraRig : public Component {
   Ptr<GameObject> previousCamera, tagViewCam, tagViewCanvas;
   bool _isTagViewShown = true;
   float _lastFallScale = 1;
-  std::shared_ptr<RenderTarget> previousTexture;
+  std::shared_ptr<RenderTarget> tagViewTexture;
 };
 
 }  // namespace velden

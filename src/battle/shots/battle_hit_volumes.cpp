@@ -2,11 +2,11 @@
 #include "battle/shots/battle_unit_positions.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/virtual_camera.h"
-#include "models/assembly/model_chara_offset.h"
-#include "models/assembly/monster_model_setting_controller.h"
-#include "models/character/model_transparent.h"
+#include "models/assembly/model_camera_offset.h"
+#include "models/assembly/monster_settings.h"
+#include "models/character/model_fade.h"
 
 namespace velden {
 
@@ -19,19 +19,19 @@ static TargetGroup* EmptiedGroup(const Ptr<GameObject>& parent, std::string_view
 
 void BattleUnitPositions::CopyVolume(GameObject* target, const GameObject* source) {
   if (!target || !source) return;
-  ModelCharaOffset::TransformInfo::Of(*source).ApplyTo(target->transform);
+  ModelCameraOffset::TransformValues::Of(*source).ApplyTo(target->transform);
   for (const auto& point : target->children())
     if (const GameObject* namesake = source->Find(point->name.view()))
-      ModelCharaOffset::TransformInfo::Of(*namesake).ApplyTo(point->transform);
+      ModelCameraOffset::TransformValues::Of(*namesake).ApplyTo(point->transform);
 }
 
 void BattleUnitPositions::ResetVolumes() {
-  for (const Ptr<GameObject>& holder : _unitPosList.all)
+  for (const Ptr<GameObject>& holder : _unitHolders.all)
     if (holder) CopyVolume(holder->Find("Atari"), _usualVolume.get());
 }
 
 void BattleUnitPositions::FitVolume(GameObject& volume, const GameObject& monster) {
-  auto* settings = monster.Get<MonsterModelSettingController>();
+  auto* settings = monster.Get<MonsterSettings>();
   MONSTER_SIZE_TYPE type = settings ? settings->monsterSizeType() : MONSTER_SIZE_TYPE::NORMAL;
   if (type != MONSTER_SIZE_TYPE::MANUAL) {
     float width = VOLUME_WIDTHS.at(static_cast<std::size_t>(type));
@@ -69,15 +69,15 @@ void BattleUnitPositions::FillGroupOfAll() {
 }
 
 static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
-  using enum ModelTransparent::State;
-  if (!unit.IsDead() || BattleUnitController::WillReturn(unit)) return unit.HasVanished();
-  auto* fade = monster.Get<ModelTransparent>();
+  using enum ModelFade::State;
+  if (!unit.IsDead() || BattleUnits::WillReturn(unit)) return unit.HasVanished();
+  auto* fade = monster.Get<ModelFade>();
   return fade && (fade->state() == FADING_OUT || fade->state() == TRANSPARENT);
 }
 
 // Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.
 void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
-  const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
+  const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     const Ptr<GameObject>& monster = unitModels[slot]->monsterObj;
@@ -88,7 +88,7 @@ void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
 
 int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
   FillGroupOfAll();
-  TargetGroup* group = EmptiedGroup(_partyPosList[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
+  TargetGroup* group = EmptiedGroup(_partyPositions[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
   int first = static_cast<int>(party) * SlotsPerParty, count = 0;
   for (int slot = first; slot < first + SlotsPerParty; ++slot) {
     AddToTargetGroup(group, slot);
@@ -108,8 +108,7 @@ int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
 }
 
 void BattleUnitPositions::TurnPivot(int slot, float rotate) {
-  if (auto& pivot = _targetUnitPosList[HomeOfSlot(slot)])
-    pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
+  if (auto& pivot = _unitPivots[HomeOfSlot(slot)]) pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
 }
 
 }  // namespace velden

@@ -2,10 +2,10 @@
 #include "battle/shots/shot_director.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/log.h"
-#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/monster_settings.h"
 
 namespace velden {
 namespace {
@@ -164,7 +164,7 @@ void ShotDirector::BeginCommandSelect() {
 
 void ShotDirector::BlendToCommand() {
   BlendTo(cameras::Command.Of(_subject), BATTLE_TIMELINE_TYPE::SHORT);
-  if (IsEnd()) return;
+  if (HasEnded()) return;
   SetTagViewHeight(unitModels[_subject]->riderHeight);
   ShowTagView(true);
   ++_shotNo;
@@ -193,7 +193,7 @@ void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE ti
 
 void ShotDirector::FitLastFallCameras() {
   const Ptr<GameObject>& monster = unitModels[_movedSlot]->monsterObj;
-  auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr;
+  auto* settings = monster ? monster->Get<MonsterSettings>() : nullptr;
   bool isRaidBoss = settings && settings->MonsterType == MONSTER_TYPE::RAID;
   ScaleLastFallCameras(isRaidBoss ? settings->asset->deadCameraScale : 1);
 }
@@ -210,7 +210,7 @@ void ShotDirector::BeginRaidBattleStart() {
 
 void ShotDirector::BeginRaidTurnStart() {
   if (currentCamera && currentCamera.get() == CameraFor(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
-    _state = CurrentTimeline() ? STATE::CAM_INIT : STATE::READY;  // a cut has left nothing to wait for
+    _state = CurrentTimeline() ? STATE::CAMERA_MOVES : STATE::READY;  // a cut has left nothing to wait for
   } else if (_sceneType == SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
     BlendTo(BATTLE_CAMERA_TYPE::RAID_TURN_START);
   } else {
@@ -223,7 +223,7 @@ void ShotDirector::BeginRaidTurnStart() {
 void ShotDirector::BeginRaidWin() {
   SetCamera(CameraFor(BATTLE_CAMERA_TYPE::RAID_WIN_START));
   BlendTo(BATTLE_CAMERA_TYPE::RAID_WIN_END, BATTLE_TIMELINE_TYPE::RAID_WIN);
-  if (IsEnd()) return;
+  if (HasEnded()) return;
   float share = static_cast<float>(AlliesWithRider().size()) / RaidUnitCount;
   TimelinePlayer& player = *CurrentTimeline()->timelinePlayer;
   player.time = player.Duration() * (1 - share);

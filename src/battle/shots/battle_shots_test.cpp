@@ -3,7 +3,7 @@
 #include "engine/motion/camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/ui/canvas.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 
 namespace velden {
 namespace {
@@ -26,8 +26,8 @@ class BattleShotsTest : public PreviewStage {
     EXPECT_LT(std::hypot(eye.x, eye.z), FreeRadius) << name << ": in the scenery";
     EXPECT_GT(eye.y, 0.4f) << name;
     for (SkinnedMeshRenderer* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
-      auto* fade = mesh->gameObject().GetInParents<ModelTransparent>();
-      if (fade && fade->state() == ModelTransparent::State::TRANSPARENT) continue;
+      auto* fade = mesh->gameObject().GetInParents<ModelFade>();
+      if (fade && fade->state() == ModelFade::State::TRANSPARENT) continue;
       EXPECT_FALSE(mesh->WorldBounds().Contains(eye)) << name << ": inside " << mesh->gameObject().Path().str();
     }
   }
@@ -49,7 +49,7 @@ class BattleShotsTest : public PreviewStage {
   void Shoot(const std::string& name, SCENE_TYPE scene, int subject, const std::vector<int>& seen,
              float above = ButtonsTop) {
     director->SetScene(scene, subject, /*isForced=*/true);
-    for (int frame = 0; !director->IsEnd(); ++frame) {
+    for (int frame = 0; !director->HasEnded(); ++frame) {
       ASSERT_LT(frame, 200) << name;
       stage.Step(1, 1.0 / 30);
       ExpectCameraInTheOpen(name);

@@ -26,12 +26,12 @@ TEST_F(BattleUnitLayoutTest, HasThePlacesOfTheRig) {
   constexpr UNIT_POSITION_TYPE Firsts[] = {PLAYER_1, ENEMY_1, FRIEND_1, WIN_PLAYER_1, LOSE_PLAYER_1};
   for (std::size_t party = 0; party < std::size(Firsts); ++party)
     for (int place = 0; place < SlotsPerParty; ++place) {
-      const GameObject& unit = *director->UnitPosList()[NthFrom(Firsts[party], place)];
+      const GameObject& unit = *director->UnitHolders()[NthFrom(Firsts[party], place)];
       ExpectPlace(unit, layout->partyLayouts[party].unitPosList[place]);
       ExpectPlace(*unit.parent()->parent(), layout->partyLayouts[party].parentPos);
     }
   for (auto [first, units] : {std::pair{PLAYER_1, 0}, {FRIEND_1, 2}}) {
-    const GameObject& unit = *director->UnitPosList()[first];
+    const GameObject& unit = *director->UnitHolders()[first];
     ExpectPlace(*unit.Find("RiderPos"), layout->unitLayouts[units].riderPos);
     ExpectPlace(*unit.Find("TavrinPos"), layout->unitLayouts[units].monsterPos);
   }

@@ -3,9 +3,9 @@
 #include "battle/shots/battle_camera_offsets.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/objects/log.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 
 namespace velden {
 namespace {
@@ -64,7 +64,7 @@ void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
 
 // The home of the player's unit that acted last; MAX: there is none.
 Pos HomeOfLastActor() {
-  const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
+  const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   const BaseBattleUnit* unit = units ? units->GetBattleUnit(units->GetLastActionPlayerUnitNumber()) : nullptr;
   return unit ? HomeOfSlot(unit->PosNo) : Pos::MAX;
 }
@@ -77,20 +77,20 @@ void BattleUnitPositions::FindPositions(bool isRaidBattle) {
     const PositionGroup& group = PositionGroups[party];
     if (group.isOfRaid && (!isRaidBattle || !_raidRig)) break;
     GameObject* object = (group.isOfRaid ? _raidRig : _rig)->Find(group.path);
-    _partyPosList[party] = object;
+    _partyPositions[party] = object;
     for (int place = 0; object && place < group.count; ++place) {
       GameObject* pivot = object->Find(Format("TargetPos{0}", place + 1).view());
-      _targetUnitPosList[NthFrom(group.first, place)] = pivot;
-      _unitPosList[NthFrom(group.first, place)] = pivot && !group.isOfRaid ? pivot->Find("UnitPos") : pivot;
+      _unitPivots[NthFrom(group.first, place)] = pivot;
+      _unitHolders[NthFrom(group.first, place)] = pivot && !group.isOfRaid ? pivot->Find("UnitPos") : pivot;
     }
   }
-  _unitPosList[Pos::STATE_CHANGE_PLAYER] = _rig->Find("PlayerStateChangePos");
-  _unitPosList[Pos::STATE_CHANGE_ENEMY] = _rig->Find("EnemyStateChangePos");
-  _unitPosList[Pos::ACTIVE] = _rig->Find("ActiveUnitPos");
+  _unitHolders[Pos::STATE_CHANGE_PLAYER] = _rig->Find("PlayerStateChangePos");
+  _unitHolders[Pos::STATE_CHANGE_ENEMY] = _rig->Find("EnemyStateChangePos");
+  _unitHolders[Pos::ACTIVE] = _rig->Find("ActiveUnitPos");
 }
 
 GameObject* BattleUnitPositions::PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const {
-  return _unitPosList[position] ? _unitPosList[position]->Find(name) : nullptr;
+  return _unitHolders[position] ? _unitHolders[position]->Find(name) : nullptr;
 }
 
 void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
@@ -103,14 +103,14 @@ void BattleUnitPositions::SetUnitModels(Ptr<GameObject> rider, Ptr<GameObject> m
 }
 
 void BattleUnitPositions::PutUnitAt(UNIT_POSITION_TYPE posType, UnitModels& unitObject) {
-  if (!_unitPosList[posType]) return;
+  if (!_unitHolders[posType]) return;
   bool isCopy = posType == Pos::ACTIVE, hasOffsets = !IsPortraitPosition(posType);
   const Ptr<GameObject>& rider = isCopy ? unitObject.riderCommandObj : unitObject.riderObj;
   PutModel(isCopy ? unitObject.monsterCommandObj : unitObject.monsterObj,
            PartOfPosition(posType, rider ? "TavrinPos" : "MonsterPos"),
            hasOffsets ? unitObject.monsterPosOffset : Vector3{});
   PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
-  if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitPosList[posType]);
+  if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitHolders[posType]);
   if (TakesHitVolume(posType) && (unitObject.monsterObj || unitObject.riderObj))
     CopyVolume(PartOfPosition(posType, "Atari"), PartOfPosition(unitObject.posType, "Atari"));
   unitObject.posType = posType;
@@ -196,9 +196,9 @@ void BattleUnitPositions::PlaceWinners() {
   Pos next = FirstOfOthers[playerUnitCount];
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
     UnitModels& unit = *unitModels[slot];
-    if (unit.riderModelController) {
-      unit.riderModelController->SwingOnlyWhenSeen(false);
-      unit.riderModelController->ResetChain();
+    if (unit.riderModel) {
+      unit.riderModel->SwingOnlyWhenSeen(false);
+      unit.riderModel->ResetChain();
     }
     if (HomeOfSlot(slot) == lastActor) {
       PutUnitAt(playerUnitCount == 1 ? Pos::WIN_PLAYER_2 : Pos::WIN_PLAYER_1, unit);
@@ -211,9 +211,9 @@ void BattleUnitPositions::PlaceWinners() {
 
 void BattleUnitPositions::ArrangeForRaid() {
   auto moveParty = [this](Pos home, Pos raid, int count) {
-    const Ptr<GameObject>& middle = _unitPosList[NthFrom(raid, 1)];
+    const Ptr<GameObject>& middle = _unitHolders[NthFrom(raid, 1)];
     for (int place = 0; place < SlotsPerParty; ++place) {
-      const Ptr<GameObject>&holder = _unitPosList[NthFrom(home, place)], &spot = _unitPosList[NthFrom(raid, place)];
+      const Ptr<GameObject>&holder = _unitHolders[NthFrom(home, place)], &spot = _unitHolders[NthFrom(raid, place)];
       if (!holder || !spot || !middle) continue;
       Vector3 position = spot->transform.WorldPosition();
       if (count == 2) position.x = (position.x + middle->transform.WorldPosition().x) / 2;
@@ -227,8 +227,8 @@ void BattleUnitPositions::ArrangeForRaid() {
   for (Pos enemy : {Pos::ENEMY_1, Pos::ENEMY_2, Pos::ENEMY_3}) {
     GameObject* tavrinPlace = PartOfPosition(enemy, "TavrinPos");
     if (!bossPlace || !tavrinPlace) continue;
-    _unitPosList[enemy]->transform.SetWorldPosition(
-        _unitPosList[Pos::RAID_TURN_START_ENEMY]->transform.WorldPosition());
+    _unitHolders[enemy]->transform.SetWorldPosition(
+        _unitHolders[Pos::RAID_TURN_START_ENEMY]->transform.WorldPosition());
     tavrinPlace->transform.SetWorldPosition(bossPlace->transform.WorldPosition());
   }
 }
@@ -236,7 +236,7 @@ void BattleUnitPositions::ArrangeForRaid() {
 // Who has run away stays away, and hides nobody else.
 void BattleUnitPositions::ShowAllModels(bool isWin) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
+    const BattleUnits* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
     const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     if (unit && unit->HasVanished()) continue;
     const UnitModels& models = *unitModels[slot];
@@ -265,7 +265,7 @@ void BattleUnitPositions::ShowInTagView(int unitNo) {
 
 void BattleUnitPositions::ShowOnlyWinner(int unitIndex) {
   for (int place = 0; place < SlotsPerParty; ++place)
-    if (auto& pivot = _targetUnitPosList[NthFrom(Pos::WIN_PLAYER_1, place)]) pivot->SetActive(place == unitIndex);
+    if (auto& pivot = _unitPivots[NthFrom(Pos::WIN_PLAYER_1, place)]) pivot->SetActive(place == unitIndex);
 }
 
 }  // namespace velden

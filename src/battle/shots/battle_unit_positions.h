@@ -24,15 +24,15 @@ class BattleUnitPositions : public BattleCameraRig {
   void ArrangeEnemies() { ArrangeParty(PARTY_TYPE::ENEMY); }
   void ArrangeFriends() { friendUnitCount = ArrangeParty(PARTY_TYPE::FRIEND); }
   void ArrangeForRaid();  // after the three
-  void SetFadesEnabled(bool isEnable) { _fader.Setup(isEnable); }
+  void SetFadesEnabled(bool isEnabled) { _fader.Setup(isEnabled); }
   void EndAppearing() const { _fader.EndAppearing(); }
   void PutPartyAt(PARTY_POSITION_TYPE partyPosType, PARTY_TYPE partyType);
 
-  // For the gauges' anchors. TargetUnitPosList has the pivots, UnitPosList what holds the models.
-  const ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>>& PartyPosList() const { return _partyPosList; }
-  const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& TargetUnitPosList() const { return _targetUnitPosList; }
-  const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitPosList() const { return _unitPosList; }
-  GameObject* HolderAt(int posNo) const { return _unitPosList[HomeOfSlot(posNo)].get(); }
+  // For the gauges' anchors. UnitPivots has the pivots, UnitHolders what holds the models.
+  const ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>>& PartyPositions() const { return _partyPositions; }
+  const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitPivots() const { return _unitPivots; }
+  const ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>>& UnitHolders() const { return _unitHolders; }
+  GameObject* HolderAt(int posNo) const { return _unitHolders[HomeOfSlot(posNo)].get(); }
 
  protected:
   void FindPositions(bool isRaidBattle);
@@ -65,8 +65,8 @@ class BattleUnitPositions : public BattleCameraRig {
   void AddToTargetGroup(TargetGroup* group, int slot);
   void TurnPivot(int slot, float rotate);
 
-  ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>> _partyPosList;
-  ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>> _targetUnitPosList, _unitPosList;
+  ListByKind<PARTY_POSITION_TYPE, Ptr<GameObject>> _partyPositions;
+  ListByKind<UNIT_POSITION_TYPE, Ptr<GameObject>> _unitPivots, _unitHolders;
   int _slotInTagView = -1;
 };
 

@@ -47,8 +47,8 @@ void ShotDirector::BeginWinShot() {
 }
 
 void ShotDirector::PutAnimatedCameraAt(UNIT_POSITION_TYPE position) {
-  if (!animatedCamHolder || !UnitPosList()[position]) return;
-  animatedCamHolder->SetParent(UnitPosList()[position].get());
+  if (!animatedCamHolder || !UnitHolders()[position]) return;
+  animatedCamHolder->SetParent(UnitHolders()[position].get());
   animatedCamHolder->transform.SetPosition({});
   animatedCamHolder->transform.rotation = {};
 }

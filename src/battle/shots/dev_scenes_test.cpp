@@ -50,10 +50,9 @@ TEST_F(DevScenesTest, ThePreviewStagesTheChosenFiguresAndScene) {
   Choose("SceneSelect", "DAMAGE");
   Choose("PatternSelect", "Enemy");
   stage.Tap("StageButton");
-  using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
-  EXPECT_TRUE(dragon->Get<MonsterTimelineController>()->IsInMotion(Motion::DAMAGE_S));
-  EXPECT_TRUE(
-      ModelAt(UNIT_POSITION_TYPE::PLAYER_1, "TavrinPos")->Get<MonsterTimelineController>()->IsInMotion(Motion::WAIT));
+  using Motion = MonsterMotionPlayer::MONSTER_MOTION_ID;
+  EXPECT_TRUE(dragon->Get<MonsterMotionPlayer>()->IsInMotion(Motion::DAMAGE_S));
+  EXPECT_TRUE(ModelAt(UNIT_POSITION_TYPE::PLAYER_1, "TavrinPos")->Get<MonsterMotionPlayer>()->IsInMotion(Motion::WAIT));
   AwaitEnd();
 
   Choose("SceneSelect", "COMMAND_SELECT");

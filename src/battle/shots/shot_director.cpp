@@ -1,6 +1,6 @@
 #include "battle/shots/shot_director.h"
 
-#include "battle/staging/battle_audio_controller.h"
+#include "battle/staging/battle_sounds.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
@@ -30,7 +30,7 @@ ShotDirector::ShotDirector() {
 
 void ShotDirector::Init(bool isRaidBattle, Action<> onLoaded) {
   *currentDirector = this;
-  _state = STATE::INIT;
+  _state = STATE::TO_BEGIN;
   _isLoading = true;
   StartTask(Load(isRaidBattle, std::move(onLoaded)));
 }
@@ -70,7 +70,7 @@ void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForced) {
   _previousSceneType = std::exchange(_sceneType, type);
   _subject = subject;
   _shotNo = 0;
-  _state = STATE::INIT;
+  _state = STATE::TO_BEGIN;
   PlaceUnitsForScene(type);
   _fader.FadeForScene(type, subject);
 }
@@ -79,10 +79,10 @@ void ShotDirector::SetScene(SCENE_TYPE type, int subject, bool isForced) {
 bool ShotDirector::Play() {
   if (_state == STATE::READY) {
     bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
-    _state = movesWhilePlaying ? STATE::PLAY_INIT : STATE::END;
+    _state = movesWhilePlaying ? STATE::TO_PLAY : STATE::END;
     return true;
   }
-  if (_state != STATE::PLAY && _state != STATE::END)
+  if (_state != STATE::PLAYS && _state != STATE::END)
     Log::Warning(Format("まだカメラの準備ができていません。{0}\n{1}", NameOf(_state), SceneName()));
   return false;
 }
@@ -90,16 +90,16 @@ bool ShotDirector::Play() {
 void ShotDirector::Update() {
   if (_isLoading) return;
   switch (_state) {
-    case STATE::INIT:
+    case STATE::TO_BEGIN:
       BeginScene();
       break;
-    case STATE::CAM_INIT:
+    case STATE::CAMERA_MOVES:
       AwaitCamera();
       break;
-    case STATE::PLAY_INIT:
-      BeginTimeline(STATE::PLAY);
+    case STATE::TO_PLAY:
+      BeginTimeline(STATE::PLAYS);
       break;
-    case STATE::PLAY:
+    case STATE::PLAYS:
       if (HasTimelineEnded()) _state = STATE::END;
       break;
     default:
@@ -115,8 +115,7 @@ void ShotDirector::LateUpdate() {
 void ShotDirector::PlayRaidSmoke() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetActive(true);
   if (_raidTowerBattleFade) _raidTowerBattleFade->SetActive(true);
-  BattleAudioController::PlayUiSound(UiSounds::TOWER,
-                                     SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
+  BattleSounds::PlayUiSound(UiSounds::TOWER, SoundNumbers::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
 }
 
 bool ShotDirector::IsRaidSmokeStill() const {

@@ -2,7 +2,7 @@
 // effects or interface. For a cue::Shot:
 //
 //   director->SetScene(shot.scene, shot.subject, shot.isForced);
-//   // in later frames: once IsReady(), Play() once; then wait for IsEnd()
+//   // in later frames: once IsReady(), Play() once; then wait for HasEnded()
 //
 // Every scene comes to its end, also where the rig or a part of it is missing.
 #pragma once
@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(ShotDirector_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
+VELDEN_ENUM(ShotDirector_STATE, NOT_LOADED, TO_BEGIN, CAMERA_MOVES, READY, TO_PLAY, PLAYS, END)
 
 // Formerly BattleFlowController.
 class ShotDirector : public BattleUnitPositions {
@@ -29,7 +29,7 @@ class ShotDirector : public BattleUnitPositions {
   void SetSkillActivateScene(int subject) { SetScene(SCENE_TYPE::SKILL_ACTIVATE, subject); }
   bool IsReady() const { return _state >= STATE::READY; }
   bool Play();  // true: it was ready and not yet playing
-  bool IsEnd() const { return _state == STATE::END; }
+  bool HasEnded() const { return _state == STATE::END; }
 
   SCENE_TYPE SceneType() const { return _sceneType; }
   SCENE_TYPE PreviousSceneType() const { return _previousSceneType; }
@@ -52,7 +52,7 @@ class ShotDirector : public BattleUnitPositions {
   // battle_scenes.cpp
   void BeginScene();
   void AwaitCamera();
-  bool BeginTimeline(STATE next = STATE::CAM_INIT);  // false: there is no timeline, and the scene has ended
+  bool BeginTimeline(STATE next = STATE::CAMERA_MOVES);  // false: there is no timeline, and the scene has ended
   void CutTo(BATTLE_CAMERA_TYPE camera);
   void BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline = BATTLE_TIMELINE_TYPE::DEFAULT);
   void BeginCommandSelect();
@@ -72,7 +72,7 @@ class ShotDirector : public BattleUnitPositions {
   void FitCameraHeight();
 
   SCENE_TYPE _sceneType = SCENE_TYPE::NONE, _previousSceneType = SCENE_TYPE::NONE;
-  STATE _state = STATE::DISABLE;
+  STATE _state = STATE::NOT_LOADED;
   bool _isLoading = false;
   int _subject = 0;
   int _shotNo = 0;      // the shot of a scene that has several

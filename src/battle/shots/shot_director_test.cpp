@@ -7,7 +7,7 @@
 #include "engine/space/post_processing.h"
 #include "engine/testing/near.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -35,14 +35,14 @@ class BattleDirectorTest : public PreviewStage {
     return rider ? rider->name.str() : "";
   }
   float YawOf(Position position) const {
-    return std::remainder(director->TargetUnitPosList()[position]->transform.rotation.ToEuler().y, 360.f);
+    return std::remainder(director->UnitPivots()[position]->transform.rotation.ToEuler().y, 360.f);
   }
   std::vector<int> FadedSlots() {
     stage.Wait(0.4);
     std::vector<int> slots;
     for (int slot = 0; slot < UnitSlotCount; ++slot)
       if (GameObject* rider = ModelAt(HomeOfSlot(slot), "RiderPos"))
-        if (rider->Get<ModelTransparent>()->state() == ModelTransparent::State::TRANSPARENT) slots.push_back(slot);
+        if (rider->Get<ModelFade>()->state() == ModelFade::State::TRANSPARENT) slots.push_back(slot);
     return slots;
   }
 };
@@ -51,13 +51,13 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   Conduct("BattlePreview");
   director->SetDamageScene(4);
   EXPECT_FALSE(director->Play());
-  stage.ExpectLog(LogKind::WARNING, "まだカメラの準備ができていません。INIT\nDAMAGE");
+  stage.ExpectLog(LogKind::WARNING, "まだカメラの準備ができていません。TO_BEGIN\nDAMAGE");
   stage.Step();
   EXPECT_TRUE(director->Play());
   stage.Step(2);
-  EXPECT_TRUE(director->IsEnd());
+  EXPECT_TRUE(director->HasEnded());
   director->SetDamageScene(4);
-  EXPECT_TRUE(director->IsEnd() && director->IsReady()) << "the same scene passes straight through";
+  EXPECT_TRUE(director->HasEnded() && director->IsReady()) << "the same scene passes straight through";
   EXPECT_FALSE(director->Play());
 
   EXPECT_NEAR(FramesToReady(TURN_START), 31, 2) << "a blend";
@@ -70,14 +70,14 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
   EXPECT_EQ(FramesToReady(BATTLE_START), 1);
   director->Play();
   stage.Wait(1);
-  EXPECT_EQ(director->State(), State::PLAY);
+  EXPECT_EQ(director->State(), State::PLAYS);
   AwaitEnd();
   EXPECT_EQ(FramesToReady(TURN_START), 1) << "a cut";
 
   EXPECT_EQ(FramesToReady(DAMAGE, static_cast<int>(DAMAGE_CAMERA::NONE)), 1);
   stage.ExpectLog(LogKind::DEBUG, "カメラがうまく設定されませんでした");
   FramesToReady(ATTACK, 4);
-  EXPECT_TRUE(director->IsEnd());
+  EXPECT_TRUE(director->HasEnded());
   stage.ExpectLog(LogKind::DEBUG, "タイムライン情報がnullです:ATTACK");
   director->SetSkillActivateScene(4);
   EXPECT_EQ(std::pair(director->PreviousSceneType(), director->SceneType()), std::pair(ATTACK, SKILL_ACTIVATE));
@@ -101,7 +101,7 @@ TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
       EXPECT_LT(FramesToReady(scene, subject), 3) << NameOf(scene).str();
       director->Play();
       stage.Step(2);
-      EXPECT_TRUE(director->IsEnd()) << NameOf(scene).str();
+      EXPECT_TRUE(director->HasEnded()) << NameOf(scene).str();
     }
   director->PlayRaidSmoke();
   EXPECT_TRUE(director->IsRaidSmokeStill());
@@ -147,7 +147,7 @@ TEST_F(BattleDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) 
   EXPECT_EQ(RiderAt(Position::WIN_PLAYER_2), "pl_001_001");
   EXPECT_EQ(RiderAt(Position::WIN_PLAYER_3), "pl_001_002");
   EXPECT_FALSE(ModelAt(Position::WIN_PLAYER_2, "RiderPos")->activeInHierarchy());
-  const Transform& camera = director->UnitPosList()[Position::WIN_PLAYER_1]->FindDeep("AnimationCamera")->transform;
+  const Transform& camera = director->UnitHolders()[Position::WIN_PLAYER_1]->FindDeep("AnimationCamera")->transform;
   Vector3 place = camera.Position();
   stage.Wait(0.5);
   EXPECT_THAT(camera.Position(), IsNear(place)) << "the height's correction doesn't pile up";
@@ -207,7 +207,7 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   EXPECT_THAT(FadedSlots(), testing::ElementsAre(0, 1, 2, 6, 7, 8));
   FramesToReady(TURN_START);
   EXPECT_THAT(FadedSlots(), testing::IsEmpty());
-  director->ActivateAllCameras(false);
+  director->SetAllCamerasActive(false);
   director->MainCam()->transform.SetWorldPosition(
       ModelAt(Position::FRIEND_1, "TavrinPos")->transform.ToWorld({0, 0.8f, 0}));
   EXPECT_THAT(FadedSlots(), testing::Contains(6)) << "the camera is inside";

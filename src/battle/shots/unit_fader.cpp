@@ -1,6 +1,6 @@
 #include "battle/shots/unit_fader.h"
 
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 
 namespace velden {
 namespace {
@@ -29,13 +29,12 @@ bool FadesPlayerSide(SCENE_TYPE scene, int subject) {
 
 void UnitFader::UnitFades::FindFades() {
   if (fades[1]) return;
-  fades = {riderObj ? riderObj->Get<ModelTransparent>() : nullptr,
-           monsterObj ? monsterObj->Get<ModelTransparent>() : nullptr};
+  fades = {riderObj ? riderObj->Get<ModelFade>() : nullptr, monsterObj ? monsterObj->Get<ModelFade>() : nullptr};
 }
 
-void UnitFader::UnitFades::Request(const String& requestName, void (ModelTransparent::*request)(const String&)) {
+void UnitFader::UnitFades::Request(const String& requestName, void (ModelFade::*request)(const String&)) {
   FindFades();
-  for (const Ptr<ModelTransparent>& fade : fades)
+  for (const Ptr<ModelFade>& fade : fades)
     if (fade) (fade.get()->*request)(requestName);
 }
 
@@ -44,23 +43,23 @@ bool UnitFader::UnitFades::Contains(Vector3 cameraPosition) const {
   return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->Contains(cameraPosition, margin); });
 }
 
-void UnitFader::Setup(bool isEnable) {
-  _isEnabled = isEnable;
+void UnitFader::Setup(bool isEnabled) {
+  _isEnabled = isEnabled;
   WithdrawAllFades(_sceneRequest);
 }
 
-void UnitFader::SetModels(const UnitModels& battleUnitObject, int index) {
-  UnitFades& pair = _units.at(index);
-  pair = {battleUnitObject.riderObj, battleUnitObject.monsterObj, {}};
-  pair.FindFades();
+void UnitFader::SetModels(const UnitModels& models, int slot) {
+  UnitFades& unit = _units.at(slot);
+  unit = {models.riderObj, models.monsterObj, {}};
+  unit.FindFades();
 }
 
-void UnitFader::FadeOut(int targetIndex, const String& requestName) {
-  if (IsUnitSlot(targetIndex)) _units[targetIndex].Request(requestName, &ModelTransparent::RequestTransparent);
+void UnitFader::FadeOut(int slot, const String& requestName) {
+  if (IsUnitSlot(slot)) _units[slot].Request(requestName, &ModelFade::RequestTransparent);
 }
 
-void UnitFader::WithdrawFade(int targetIndex, const String& requestName) {
-  if (IsUnitSlot(targetIndex)) _units[targetIndex].Request(requestName, &ModelTransparent::Withdraw);
+void UnitFader::WithdrawFade(int slot, const String& requestName) {
+  if (IsUnitSlot(slot)) _units[slot].Request(requestName, &ModelFade::Withdraw);
 }
 
 void UnitFader::WithdrawAllFades(const String& requestName) {
@@ -80,18 +79,18 @@ void UnitFader::FadeForScene(SCENE_TYPE sceneType, int subject) {
 }
 
 void UnitFader::EndAppearing() const {
-  for (const UnitFades& pair : _units)
-    for (const Ptr<ModelTransparent>& fade : pair.fades)
-      if (fade && fade->state() == ModelTransparent::State::FADING_IN) fade->EndFade();
+  for (const UnitFades& unit : _units)
+    for (const Ptr<ModelFade>& fade : unit.fades)
+      if (fade && fade->state() == ModelFade::State::FADING_IN) fade->EndFade();
 }
 
-void UnitFader::FadeAroundCamera(const GameObject* camera, bool isEnable) {
+void UnitFader::FadeAroundCamera(const GameObject* camera, bool isEnabled) {
   if (!_isEnabled || !camera) return;
   Vector3 position = camera->transform.WorldPosition();
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    UnitFades& pair = _units[slot];
-    pair.hasCameraInside = isEnable && pair.Contains(position);
-    if (pair.hasCameraInside)
+    UnitFades& unit = _units[slot];
+    unit.hasCameraInside = isEnabled && unit.Contains(position);
+    if (unit.hasCameraInside)
       FadeOut(slot, _collisionRequest);
     else
       WithdrawFade(slot, _collisionRequest);

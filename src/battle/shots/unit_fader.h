@@ -5,28 +5,28 @@
 
 namespace velden {
 
-class ModelTransparent;
+class ModelFade;
 
 class UnitFader {
  public:
-  void Setup(bool isEnable);
-  void SetModels(const UnitModels& battleUnitObject, int index);
+  void Setup(bool isEnabled);
+  void SetModels(const UnitModels& models, int slot);
   void FadeForScene(SCENE_TYPE sceneType, int subject);
   void EndAppearing() const;  // a cut shows those whole who are still fading in
-  void FadeAroundCamera(const GameObject* camera, bool isEnable);
+  void FadeAroundCamera(const GameObject* camera, bool isEnabled);
 
   // A slot that there isn't is ignored.
-  void FadeOut(int targetIndex, const String& requestName);
-  void WithdrawFade(int targetIndex, const String& requestName);
+  void FadeOut(int slot, const String& requestName);
+  void WithdrawFade(int slot, const String& requestName);
   void WithdrawAllFades(const String& requestName);
 
  private:
   struct UnitFades {
     Ptr<GameObject> riderObj, monsterObj;
-    std::array<Ptr<ModelTransparent>, 2> fades;  // the rider's and the monster's
+    std::array<Ptr<ModelFade>, 2> fades;  // the rider's and the monster's
 
     void FindFades();
-    void Request(const String& requestName, void (ModelTransparent::*request)(const String&));
+    void Request(const String& requestName, void (ModelFade::*request)(const String&));
     bool Contains(Vector3 cameraPosition) const;
     bool hasCameraInside = false;  // until it is well outside again, so that nobody flickers
   };

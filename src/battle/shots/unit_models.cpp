@@ -1,7 +1,7 @@
 #include "battle/shots/unit_models.h"
 
-#include "models/assembly/monster_model_setting_controller.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/monster_settings.h"
+#include "models/assembly/rider_model.h"
 #include "models/assembly/rider_traits.h"
 
 namespace velden {
@@ -9,13 +9,13 @@ namespace velden {
 UnitModels::UnitModels(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderForCommand,
                        Ptr<GameObject> monsterForCommand)
     : riderObj(rider), monsterObj(monster), riderCommandObj(riderForCommand), monsterCommandObj(monsterForCommand) {
-  if (auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr) {
+  if (auto* settings = monster ? monster->Get<MonsterSettings>() : nullptr) {
     monsterSizeType = settings->monsterSizeType();
     monsterPosOffset = settings->battleMonsterPosOffset();
     riderPosOffset = settings->battleRiderPosOffset();
   }
   if (auto* settings = rider ? rider->Get<RiderTraits>() : nullptr) riderHeight = settings->RiderHeightType;
-  if (rider) riderModelController = rider->Get<RiderModelController>();
+  if (rider) riderModel = rider->Get<RiderModel>();
   ShowCommandModels(false);
 }
 

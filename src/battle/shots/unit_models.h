@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class RiderModelController;
+class RiderModel;
 
 struct UnitModels {
   UnitModels() = default;
@@ -16,7 +16,7 @@ struct UnitModels {
 
   Ptr<GameObject> riderObj, monsterObj, riderCommandObj, monsterCommandObj;
   EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
-  Ptr<RiderModelController> riderModelController;
+  Ptr<RiderModel> riderModel;
   // Formerly monterSizeType.
   MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   Vector3 monsterPosOffset, riderPosOffset;

@@ -3,19 +3,19 @@
 #include <algorithm>
 #include <numbers>
 
-#include "battle/messages/battle_message_controller.h"
-#include "battle/shots/battle_sight.h"
+#include "battle/messages/battle_messages.h"
 #include "battle/shots/shot_director.h"
+#include "battle/shots/shot_obstacles.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/eased.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "models/timeline/staged_action.h"
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
@@ -76,8 +76,8 @@ bool BattleContact::Stand::Sweeps(Vector3 eye) const {
 
 // In raids the shot of a hit fades the player's side, and with it who strikes.
 void BattleContact::Stand::StayVisible() const {
-  auto* fade = model ? model->Get<ModelTransparent>() : nullptr;
-  if (fade && fade->state() == ModelTransparent::State::FADING_OUT) fade->ShowAtOnce();
+  auto* fade = model ? model->Get<ModelFade>() : nullptr;
+  if (fade && fade->state() == ModelFade::State::FADING_OUT) fade->ShowAtOnce();
 }
 
 void BattleContact::Init() {
@@ -102,7 +102,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _hasLanded = _isAirborne = false;
   _stopsUntil = _swingsAgainAt = 0;
   _givesUpAt = World::Current().time + LongestWait;
-  _windUp = std::max(Get<BattleMessageController>()->SecondsLeft() - Blow, 0.0f);
+  _windUp = std::max(Get<BattleMessages>()->SecondsLeft() - Blow, 0.0f);
   _isNear = motion.unit->PlainAttack->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
   _target = target;
   if (_isNear) Approach(*target->Figure);
@@ -120,7 +120,7 @@ void BattleContact::Approach(const UnitFigure& target) {
   if (aside.x < 0) aside = aside * -1;
   auto add = [&](const Ptr<GameObject>& model, float gap, float shift) {
     Stand& stand = _leaping.emplace_back(model);
-    stand.body = BattleSight::BodyOf(*model);
+    stand.body = ShotObstacles::BodyOf(*model);
     Vector3 toTarget = ahead * (target.Front * 0.85f + gap) - aside * shift;
     stand.way = to - toTarget - OnGround(model->transform.WorldPosition());
     if (stand.way.x * ahead.x + stand.way.z * ahead.z < 0) stand.way = {};
@@ -141,16 +141,16 @@ Bounds BattleContact::StrikingBody() const {
   return {stand.body.min + stand.way, stand.body.max + stand.way};
 }
 
-BattleSight BattleContact::SightOf(const UnitFigure& target) const {
-  BattleSight sight;
+ShotObstacles BattleContact::ObstaclesFor(const UnitFigure& target) const {
+  ShotObstacles obstacles;
   for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
     const Ptr<UnitFigure>& figure = unit->Figure;
     if (!figure || figure == _attacker || figure.get() == &target) continue;
-    sight.Avoid(figure->MonsterModelObj.get());
-    sight.Avoid(figure->RiderModelObj.get());
+    obstacles.Add(figure->MonsterModelObj.get());
+    obstacles.Add(figure->RiderModelObj.get());
   }
-  if (Bounds striking = StrikingBody(); !striking.IsEmpty()) sight.Avoid(striking);
-  return sight;
+  if (Bounds striking = StrikingBody(); !striking.IsEmpty()) obstacles.Add(striking);
+  return obstacles;
 }
 
 // On the side of all cameras, where most of the blow is in sight and least stands before it, also of who strikes, and
@@ -162,7 +162,7 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   bool isAtEnemy = target.Owner->IsEnemy();
   float usual = isAtEnemy ? 0.65f : -0.3f;
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
-  Vector3 size = BattleSight::BodyOf(*target.MonsterModelObj).Extents();
+  Vector3 size = ShotObstacles::BodyOf(*target.MonsterModelObj).Extents();
   float distance = 2.4f + 0.95f * height + 0.5f * std::max({target.Front, size.x, size.z});
   _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.95f), 0} -
                  ahead * (isAtEnemy ? 0.3f : 0.1f);
@@ -170,14 +170,14 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   _entry = _contact - ahead * 1.2f;
   _camera->fieldOfView = 62;
 
-  BattleSight sight = SightOf(target), room = sight, struck, strikers;
+  ShotObstacles obstacles = ObstaclesFor(target), room = obstacles, struck, strikers;
   for (const Stand& stand : _leaping)
     for (float part : {0.0f, 1.0f}) {
       Vector3 way = stand.way + stand.lunge * part;
-      strikers.Avoid(Bounds{stand.body.min + way, stand.body.max + way});
+      strikers.Add(Bounds{stand.body.min + way, stand.body.max + way});
     }
-  room.Avoid(target.MonsterModelObj.get());
-  for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Avoid(model.get());
+  room.Add(target.MonsterModelObj.get());
+  for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Add(model.get());
   Bounds striking = StrikingBody();
   auto isPassedBy = [this](Vector3 eye) {
     return std::ranges::any_of(_leaping, [eye](const Stand& stand) { return stand.Sweeps(eye); });
@@ -193,14 +193,14 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
       Vector3 across = Vector3{from.z, 0, -from.x} * (0.7f * std::max(size.x, size.z) / std::hypot(from.x, from.z));
       for (float share : {0.25f, 0.5f, 0.8f}) {
         Vector3 seen = OnGround(target.Ground()) + Vector3{0, target.Height * share, 0};
-        if (sight.FreePart(seen, eye) == 1) ++worth;
+        if (obstacles.FreePart(seen, eye) == 1) ++worth;
         for (float side : {-1.0f, 0.0f, 1.0f})
           if (strikers.FreePart(seen + across * side, eye) == 1) worth += 0.3f;
       }
-      if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
+      if (obstacles.FreePart(_entry, _entry + from) == 1) ++worth;
       if (!striking.IsEmpty() && struck.FreePart(striking.Center(), eye) == 1) ++worth;
       for (float x : {-0.22f, 0.0f, 0.22f})  // along the picture's lower edge
-        if (sight.FreePart(_contact + RotationTowards(from * -1).Rotate({x, -0.4f, 0}) * distance, eye) == 1)
+        if (obstacles.FreePart(_contact + RotationTowards(from * -1).Rotate({x, -0.4f, 0}) * distance, eye) == 1)
           worth += 0.2f;
       if (isPassedBy(_entry + from)) worth -= 2;
       if (!room.HasRoomAt(_entry + from) || !room.HasRoomAt(eye)) worth -= 9;
@@ -298,7 +298,7 @@ void BattleContact::On(const cue::Moment& moment) {
 
 // Its motions go on by themselves, also where an attack is broken off in the stop of its blow.
 void BattleContact::LetGo() {
-  if (_attacker) ForEachMotion([](TimelinePlayer& director) { director.speed = 1; });
+  if (_attacker) ForEachMotion([](TimelinePlayer& timelinePlayer) { timelinePlayer.speed = 1; });
   _attacker = nullptr;
 }
 
@@ -316,17 +316,17 @@ float BattleContact::Pace() const {
 
 template <class Set>
 void BattleContact::ForEachMotion(Set set) const {
-  auto visit = [set](const TimelineControllerBase* player) {
+  auto visit = [set](const MotionPlayer* player) {
     if (!player || !player->CurrentTimeline()) return;
     using enum TimelineDefine::TIMELINE_TYPE;
     for (auto type : {MOTION, EFFECT, SOUND})
-      if (const auto& director = player->CurrentTimeline()->TimelineOf(type).director) set(*director);
+      if (const auto& timelinePlayer = player->CurrentTimeline()->TimelineOf(type).timelinePlayer) set(*timelinePlayer);
   };
   if (const auto& model = _attacker->MonsterModelObj)
-    if (auto* player = model->Get<MonsterTimelineController>(); player && player->IsInMotion(MonsterMotionId::ATTACK))
+    if (auto* player = model->Get<MonsterMotionPlayer>(); player && player->IsInMotion(MonsterMotionId::ATTACK))
       visit(player);
   if (const auto& model = _attacker->RiderModelObj)
-    if (auto* player = model->Get<RiderTimelineController>(); player && player->IsInMotion(RiderMotionId::ATTACK))
+    if (auto* player = model->Get<RiderMotionPlayer>(); player && player->IsInMotion(RiderMotionId::ATTACK))
       visit(player);
 }
 
@@ -334,7 +334,7 @@ void BattleContact::ForEachMotion(Set set) const {
 void BattleContact::SwingAgain(float secondsLeft) const {
   constexpr float Raised = 0.75f;
   float back = Blow - Raised, moment = secondsLeft < back ? Blow - secondsLeft : Raised + (secondsLeft - back) * 1.4f;
-  ForEachMotion([=](TimelinePlayer& director) { director.time = std::min(moment, FollowThrough); });
+  ForEachMotion([=](TimelinePlayer& timelinePlayer) { timelinePlayer.time = std::min(moment, FollowThrough); });
 }
 
 void BattleContact::LateUpdate() {
@@ -353,7 +353,7 @@ void BattleContact::MoveAttackers() {
   _clock += world.deltaTime * pace;
   if (untilNextBlow > 0) SwingAgain(untilNextBlow);
   if (!_hasLanded && world.time < _givesUpAt) _clock = std::min(_clock, Departure);
-  ForEachMotion([pace](TimelinePlayer& director) { director.speed = pace; });
+  ForEachMotion([pace](TimelinePlayer& timelinePlayer) { timelinePlayer.speed = pace; });
   float out =
       _clock < Departure ? (_clock - Spring) / (Arrival - Spring) : 1 - (_clock - Departure) / (Home - Departure);
   out = std::clamp(out, 0.0f, 1.0f);

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class BattleSight;
+class ShotObstacles;
 class VirtualCamera;
 struct CameraShot;
 struct UnitFigure;
@@ -45,7 +45,7 @@ class BattleContact : public ScreenPart<BattleContact> {
   void Approach(const UnitFigure& target);
   void AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside);
   Bounds StrikingBody() const;
-  BattleSight SightOf(const UnitFigure& target) const;
+  ShotObstacles ObstaclesFor(const UnitFigure& target) const;
   bool IsUnderWay() const { return _attacker && !_hasLanded; }  // until then, shots are those it is seen in
   float Pace() const;
   template <class Set>

@@ -1,11 +1,11 @@
 #include "battle/staging/battle_figures.h"
 
 #include "battle/shots/shot_director.h"
-#include "battle/staging/battle_effect_controller.h"
+#include "battle/staging/battle_effects.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 
 namespace velden {
 
@@ -32,9 +32,9 @@ void BattleFigures::On(const cue::UnitMotion& motion) {
   UnitFigure& figure = *motion.unit->Figure;
   if (motion.type == UNIT_MOTION::ATTACK) _attacker = &figure;
   if (motion.delay > 0)
-    figure.UnitMotionManager.PlayLater(motion.type, motion.delay);
+    figure.Motions.PlayLater(motion.type, motion.delay);
   else
-    figure.UnitMotionManager.SetUnitMotion(motion.type);
+    figure.Motions.SetUnitMotion(motion.type);
 }
 
 void BattleFigures::On(const cue::UnitFormSet& form) { form.unit->Figure->SetForm(form.unit->StateIndex); }
@@ -45,14 +45,13 @@ void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOTION type) {
 
 void BattleFigures::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  const BattleUnitController& units = BattleCommon::Battle->units;
+  const BattleUnits& units = BattleCommon::Battle->units;
   switch (moment.kind) {
     case UNITS_BUILT:
       _load = StartTask(Load());
       break;
     case RAID_BOSS_APPEARS:
-      if (moment.unit->Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::WAIT))
-        Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
+      if (moment.unit->Figure->Motions.IsMonsterIn(MonsterMotionId::WAIT)) Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
       break;
     case BOSS_WAVE:
       Play(moment.unit, UNIT_MOTION::BOSS_APPEAR);
@@ -82,7 +81,7 @@ Task BattleFigures::Load() {
   while (!std::ranges::all_of(loads, &Started::IsOver)) co_await NextFrame();
 
   ShotDirector& director = *Get<ShotDirector>();
-  if (director.State() == ShotDirector::STATE::DISABLE) {
+  if (director.State() == ShotDirector::STATE::NOT_LOADED) {
     director.Init(BattleCommon::IsRaidBattle(), Guard(this, [this] { PlaceUnits(); }));
     while (!director.IsReady()) co_await NextFrame();
   } else {
@@ -90,7 +89,7 @@ Task BattleFigures::Load() {
   }
   for (const BaseBattleUnit* unit : std::exchange(_restored, {})) {
     unit->Figure->FollowState();
-    Get<BattleEffectController>()->RestoreEffects(*unit);
+    Get<BattleEffects>()->RestoreEffects(*unit);
   }
 }
 
@@ -114,7 +113,7 @@ void BattleFigures::PlaceUnits() {
 bool BattleFigures::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return !_load.IsOver();
   if (lane != Lane::MOTION || !_attacker) return false;
-  const BattleUnitMotionManager& motions = _attacker->UnitMotionManager;
+  const UnitMotions& motions = _attacker->Motions;
   return motions.IsMonsterIn(MonsterMotionId::ATTACK) && !motions.HasAttackLanded();
 }
 

@@ -1,20 +1,20 @@
 #include "battle/staging/battle_screen.h"
 
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/flow/turn_phases.h"
 #include "battle/gauges/battle_gauges.h"
-#include "battle/hud/battle_ui_manager.h"
-#include "battle/messages/battle_calls.h"
-#include "battle/messages/battle_message_controller.h"
-#include "battle/staging/battle_audio_controller.h"
+#include "battle/hud/battle_hud.h"
+#include "battle/messages/battle_banners.h"
+#include "battle/messages/battle_messages.h"
 #include "battle/staging/battle_contact.h"
-#include "battle/staging/battle_effect_controller.h"
+#include "battle/staging/battle_effects.h"
 #include "battle/staging/battle_figures.h"
-#include "battle/staging/battle_resource_controller.h"
+#include "battle/staging/battle_scenery.h"
 #include "battle/staging/battle_shots.h"
-#include "battle/staging/battle_stage_controller.h"
+#include "battle/staging/battle_sounds.h"
+#include "battle/staging/battle_speed.h"
+#include "battle/staging/battle_templates.h"
 #include "battle/staging/battle_timelines.h"
-#include "battle/staging/time_scale_controller.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/units/battle_unit.h"
 #include "engine/motion/camera.h"
@@ -41,11 +41,10 @@ BattleScreen& BattleScreen::Open() {
   auto* screen = world.Create<BattleScreen>("BattleScreen");
   screenState->current = screen;
   BattleCommon::View = screen;
-  screen->gameObject().Add<BattleResourceController>()->Init();
+  screen->gameObject().Add<BattleTemplates>()->Init();
   // In the order in which they hear a cue: the shots last, so that the others still find the one before.
-  screen->AddParts<BattleTimeScaleController, BattleStageController, BattleAudioController, BattleEffectController,
-                   BattleTimelines, BattleFigures>();
-  screen->AddParts<BattleUIManager, BattleGauges, BattleMessageController, BattleCalls>();
+  screen->AddParts<BattleSpeed, BattleScenery, BattleSounds, BattleEffects, BattleTimelines, BattleFigures>();
+  screen->AddParts<BattleHud, BattleGauges, BattleMessages, BattleBanners>();
   screen->AddParts<BattleContact>();
   screen->AddParts<BattleShots>();
   for (BattleScreenPart* part : screen->_parts) part->Init();
@@ -87,8 +86,8 @@ bool BattleScreen::IsPassedOver(Lane lane) const {
   bool isTop = _haste == Haste::TOP;
   bool isPassed = lane == Lane::GAUGE || lane == Lane::TURN_POP ||
                   (isTop && (lane == Lane::SHOT || lane == Lane::BANNER || lane == Lane::POP));
-  const BattleController* battle = BattleCommon::BattleController;
-  return isPassed && battle && IsWithinTurn(battle->PhaseStatus()) &&
+  const BattleConductor* battle = BattleCommon::BattleConductor;
+  return isPassed && battle && IsWithinTurn(battle->Phase()) &&
          IsOver(static_cast<float>(_lastShown + (isTop ? 0.4 : 1) - World::Current().time));
 }
 

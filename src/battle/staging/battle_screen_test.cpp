@@ -13,7 +13,7 @@
 #include "combat/skills/active_skill.h"
 #include "engine/motion/camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -45,14 +45,13 @@ class BattleScreenTest : public BattleStage {
   void ExpectOneCameraInTheOpen() {
     std::vector<Camera*> cameras = Camera::All();
     std::erase_if(cameras, [](auto* one) { return one->targetTexture || one->isOrthographic || one->isOverInterface; });
-    std::string phase = ToText(BattleCommon::BattleController->PhaseStatus()).str();
+    std::string phase = ToText(BattleCommon::BattleConductor->Phase()).str();
     ASSERT_EQ(cameras.size(), 1u) << phase;
     Vector3 eye = cameras[0]->transform().WorldPosition();
     EXPECT_GT(eye.y, 0.1f) << phase;
     for (SkinnedMeshRenderer* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
-      auto* fade = mesh->gameObject().GetInParents<ModelTransparent>();
-      bool isSolid =
-          !fade || fade->state() == ModelTransparent::State::IDLE || fade->state() == ModelTransparent::State::OPAQUE;
+      auto* fade = mesh->gameObject().GetInParents<ModelFade>();
+      bool isSolid = !fade || fade->state() == ModelFade::State::IDLE || fade->state() == ModelFade::State::OPAQUE;
       if (isSolid && cameras[0]->SeesLayerOf(mesh->gameObject()))
         EXPECT_FALSE(mesh->WorldBounds().Contains(eye)) << phase << ": inside " << mesh->gameObject().Path().str();
     }
@@ -66,7 +65,7 @@ class BattleScreenTest : public BattleStage {
       if (unit->HasVanished() || !BattleCommon::IsRaidBattle()) EXPECT_EQ(figure.IsShown(), !unit->HasVanished());
       EXPECT_EQ(bool(figure.AnomalyStateEffectObj), unit->AnomalyState.HasAnomalyButMarking());
       EXPECT_EQ(bool(figure.QuasiAnomalyStateEffectObj), unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_STUN));
-      if (!unit->IsDead()) EXPECT_FALSE(figure.UnitMotionManager.IsMonsterIn(MonsterMotionId::DEAD));
+      if (!unit->IsDead()) EXPECT_FALSE(figure.Motions.IsMonsterIn(MonsterMotionId::DEAD));
     }
   }
 };
@@ -96,7 +95,7 @@ TEST_F(BattleScreenTest, DrawnBattlesEndAlikeWithEveryCameraInTheOpen) {
     afterEachStep = [&] {
       if (HasFailure()) return;
       ExpectOneCameraInTheOpen();
-      if (play.battle.PhaseStatus() == BATTLE_PHASE::SKILL_SELECT_PRE) ExpectFiguresAsTheirUnits();
+      if (play.battle.Phase() == BATTLE_PHASE::CHOICE_START) ExpectFiguresAsTheirUnits();
     };
     EXPECT_TRUE(Fight(play) == unseen);
     afterEachStep = nullptr;
@@ -115,7 +114,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
     ASSERT_LT(seed, 300);
     QuestPlay play(Draw(seed));
     auto isAboutToSave = [&] {
-      return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.StepsOfPhase() == 0;
+      return play.battle.Phase() == BATTLE_PHASE::BEFORE_ACTION && play.battle.StepsOfPhase() == 0;
     };
     while (!play.battle.Ending() && !(isAboutToSave() && isWorthResuming())) play.Advance();
     if (play.battle.Ending()) continue;
@@ -130,7 +129,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   ASSERT_TRUE(isWorthResuming());
   ExpectFiguresAsTheirUnits();
   for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
-    EXPECT_EQ(unit->Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::DEAD), unit->IsDead());
+    EXPECT_EQ(unit->Figure->Motions.IsMonsterIn(MonsterMotionId::DEAD), unit->IsDead());
   Film("resumed", 0.6, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
 }
 

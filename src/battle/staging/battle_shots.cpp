@@ -2,7 +2,7 @@
 
 #include "basics/kept_objects.h"
 #include "basics/scene_names.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/shots/shot_director.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
@@ -40,22 +40,24 @@ void BattleShots::On(const cue::Moment& moment) {
 
 // The camera is still on its way to who acts when the message says so, unless the player is asked first.
 bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
-  const BattleController& battle = *BattleCommon::BattleController;
+  const BattleConductor& battle = *BattleCommon::BattleConductor;
   if (shot.scene == SCENE_TYPE::SKILL_ACTIVATE) return IsEnemySlot(shot.subject);
   return shot.scene == SCENE_TYPE::ATTACK &&
-         (battle.PhaseStatus() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
+         (battle.Phase() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
 }
 
 // With AUTO, the act begins in the next frame, and mostly with a cut.
 bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
-  BATTLE_PHASE phase = BattleCommon::BattleController->PhaseStatus();
+  BATTLE_PHASE phase = BattleCommon::BattleConductor->Phase();
   return _isPassedOver && shot.scene == SCENE_TYPE::ATTACK && HasShot() &&
-         (phase == BATTLE_PHASE::BEFORE_ACTION || phase == BATTLE_PHASE::SKILL_SELECT_AUTO);
+         (phase == BATTLE_PHASE::BEFORE_ACTION || phase == BATTLE_PHASE::AUTO_CHOICE);
 }
 
 bool BattleShots::HasShot() const { return _director->SceneType() != SCENE_TYPE::NONE; }
 
-bool BattleShots::IsYetToBegin() const { return _framesHeld > 0 || _director->State() == ShotDirector::STATE::INIT; }
+bool BattleShots::IsYetToBegin() const {
+  return _framesHeld > 0 || _director->State() == ShotDirector::STATE::TO_BEGIN;
+}
 
 void BattleShots::LateUpdate() {  // what the director has readied in this frame begins in it
   if (_framesHeld > 0 && --_framesHeld == 0) Begin();
@@ -66,7 +68,7 @@ void BattleShots::LateUpdate() {  // what the director has readied in this frame
 bool BattleShots::IsBusy(Lane lane) const {
   bool isMoving = HasShot() && _latest.scene != SCENE_TYPE::DAMAGE;
   if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
-  if (lane == Lane::SHOT) return isMoving && !_director->IsEnd();
+  if (lane == Lane::SHOT) return isMoving && !_director->HasEnded();
   return lane == Lane::BANNER && !_director->IsRaidSmokeStill();
 }
 
@@ -96,7 +98,7 @@ void BattleShots::TakeWinScreenshot() {
   auto eco = EcoPerformanceManager::Instance();
   auto texture = RenderTextures::CreateRenderTexture("BattleResultScreenShot", eco->ScreenResolutionWidth(),
                                                      eco->ScreenResolutionHeight(), /*depth=*/24, option);
-  ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(**shown);
+  ScreenShotCamera& camera = ScreenShotCamera::CreateLike(**shown);
   camera.RequestScreenShot(texture, /*isRepeated=*/false);
 
   auto background = ResourceLoading::LoadNow<TemplateFile>("UI/Battle/Prefab/BattleResultBg");

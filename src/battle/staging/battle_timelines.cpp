@@ -1,14 +1,14 @@
 #include "battle/staging/battle_timelines.h"
 
 #include "battle/shots/shot_director.h"
-#include "battle/staging/battle_stage_controller.h"
+#include "battle/staging/battle_scenery.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/staged_action.h"
 #include "sound/audio_access.h"
@@ -45,15 +45,15 @@ void BattleTimelines::ReturnToField() {
 
 Ptr<StagedAction> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
   UnitFigure& figure = *unit.Figure;
-  if (type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) figure.UnitMotionManager.MountRider(RiderMotionId::RIDE_START);
-  if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.UnitMotionManager.MountRider(RiderMotionId::RIDE_WAIT);
+  if (type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) figure.Motions.MountRider(RiderMotionId::RIDE_START);
+  if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.Motions.MountRider(RiderMotionId::RIDE_WAIT);
   if (type != PLAY_TIMELINE_TYPE::SKILL) return figure.GetSceneTimeline(type);
 
   Ptr<StagedAction> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
   bool isTagSkill = timeline && unit.ChosenSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
   if (isTagSkill) DarkenStage(true);
   if (isTagSkill && !timeline->IsTagAction())
-    figure.UnitMotionManager.MountRider(RiderMotionId::RIDE_WAIT);
+    figure.Motions.MountRider(RiderMotionId::RIDE_WAIT);
   else
     figure.Dismount();
   return timeline;
@@ -68,7 +68,7 @@ void BattleTimelines::StageScene(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE 
   }
   BattleCommon::Battle->units.ShowUnits(false);
   ShowScene(true);
-  if (auto* rider = _scene->riderObj ? _scene->riderObj->Get<RiderModelController>() : nullptr) rider->ResetChain();
+  if (auto* rider = _scene->riderObj ? _scene->riderObj->Get<RiderModel>() : nullptr) rider->ResetChain();
   _scene->ShowWeapons();
   _scene->PrepareRider();
   _scene->Play();
@@ -103,7 +103,7 @@ void BattleTimelines::SkipSkillScene() {
 
 void BattleTimelines::DarkenStage(bool isDark) {
   if (std::exchange(_isStageDark, isDark) != isDark)
-    StageDarkness::SetDarkened(Get<BattleStageController>()->StageObj(), isDark);
+    StageDarkness::SetDarkened(Get<BattleScenery>()->StageObj(), isDark);
 }
 
 }  // namespace velden

@@ -10,16 +10,15 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "master/battle/enemies.h"
 #include "master/enums/boolean_list.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 
 namespace velden {
 namespace {
 
 class CameraRoomTest : public BattleStage {
  protected:
-  static bool IsFading(const ModelTransparent& figure) {
-    return figure.state() == ModelTransparent::State::FADING_OUT ||
-           figure.state() == ModelTransparent::State::TRANSPARENT;
+  static bool IsFading(const ModelFade& figure) {
+    return figure.state() == ModelFade::State::FADING_OUT || figure.state() == ModelFade::State::TRANSPARENT;
   }
 
   // A shot lasts until the director is given the next scene.
@@ -36,7 +35,7 @@ class CameraRoomTest : public BattleStage {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
       for (const Ptr<GameObject>& model : {unit->Figure->MonsterModelObj, unit->Figure->RiderModelObj}) {
         if (!model || !model->activeInHierarchy()) continue;
-        auto& figure = *model->Get<ModelTransparent>();
+        auto& figure = *model->Get<ModelFade>();
         bool isFading = IsFading(figure);
         if (std::exchange(_wasFading[&figure], isFading) != isFading)
           EXPECT_LE(++_changes[&figure], 1) << shot << ": " << model->name.str() << " flickers";
@@ -66,8 +65,8 @@ class CameraRoomTest : public BattleStage {
  private:
   SCENE_TYPE _scene{};
   int _pattern = 0;
-  std::map<const ModelTransparent*, int> _changes;
-  std::map<const ModelTransparent*, bool> _wasFading;
+  std::map<const ModelFade*, int> _changes;
+  std::map<const ModelFade*, bool> _wasFading;
 };
 
 TEST_F(CameraRoomTest, BesideEveryBoss) {

@@ -7,17 +7,17 @@
 
 #include "api/quest/battle_start.h"
 #include "basics/define.h"
-#include "battle/hud/battle_ui_manager.h"
-#include "battle/shots/battle_sight.h"
+#include "battle/hud/battle_hud.h"
 #include "battle/shots/shot_director.h"
-#include "battle/staging/battle_effect_controller.h"
+#include "battle/shots/shot_obstacles.h"
+#include "battle/staging/battle_effects.h"
+#include "battle/staging/battle_scenery.h"
 #include "battle/staging/battle_screen.h"
-#include "battle/staging/battle_stage_controller.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
 #include "combat/battle.h"
-#include "combat/rules/turn_controller.h"
+#include "combat/rules/turn_counter.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/individual_status.h"
 #include "engine/assets/content.h"
@@ -32,7 +32,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -79,9 +79,7 @@ class StagingTest : public BattleStage {
     play.Choose(skill);
   }
   static BattleTimelines& Timelines() { return *BattleScreen::Current()->Get<BattleTimelines>(); }
-  static float Brightness() {
-    return BattleStageController::Current()->StageObj()->Get<StageFogSetting>()->FogColor->r;
-  }
+  static float Brightness() { return BattleScenery::Current()->StageObj()->Get<StageFogSetting>()->FogColor->r; }
   static std::vector<std::string> TakeSounds() {
     std::vector<std::string> sounds;
     for (const String& sound : Audio::RequestedSounds()) sounds.push_back(sound.str());
@@ -99,13 +97,13 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
       const BaseBattleUnit& actor = play.Actor();
       Vector3 home = ground(actor);
       Use(play, *actor.PlainAttack);
-      play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
-      EXPECT_TRUE(actor.Figure->UnitMotionManager.HasAttackLanded());
+      play.RunTo(BATTLE_PHASE::HITS);
+      EXPECT_TRUE(actor.Figure->Motions.HasAttackLanded());
       const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(actor.ChosenTargetNo);
       TakeSounds();
       play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
       EXPECT_THAT(TakeSounds(), Contains(testing::ContainsRegex("^mo_.* 1000.$")));
-      EXPECT_FALSE(target.Figure->UnitMotionManager.IsMonsterIn(MonsterMotionId::WAIT));
+      EXPECT_FALSE(target.Figure->Motions.IsMonsterIn(MonsterMotionId::WAIT));
       bool isNear = actor.PlainAttack->SkillRange == EnumBattleSkillRange::SHORT;
       ranges.insert(actor.PlainAttack->SkillRange);
       EXPECT_EQ((ground(actor) - ground(target)).Length() < 3, isNear);
@@ -128,9 +126,9 @@ TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruckNorHisFace) {
     const BaseBattleUnit& actor = play.Actor();
     play.Choose(*actor.PlainAttack, enemy->UnitNo);
     ASSERT_TRUE(play.RunUntil([&, hp = enemy->Hp] { return enemy->Hp < hp; }));
-    BattleSight strikers;
-    for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Avoid(model.get());
-    Bounds struck = BattleSight::BodyOf(*enemy->Figure->MonsterModelObj);
+    ShotObstacles strikers;
+    for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Add(model.get());
+    Bounds struck = ShotObstacles::BodyOf(*enemy->Figure->MonsterModelObj);
     const Transform& eye = ShotDirector::Current()->MainCam()->transform;
     Quaternion facing = enemy->Figure->MonsterModelObj->transform.WorldRotation();
     EXPECT_GT(facing.Inverse().Rotate(eye.WorldPosition() - struck.Center()).z, 0) << enemy->UnitName.str();
@@ -148,14 +146,14 @@ TEST_F(StagingTest, AnswersMeetWhomTheyStrikeAndReturnToo) {
     play.RunUntil([end = stage.world.time + seconds, this] { return stage.world.time > end; });
   };
   Film("answers", 0.1, [&] {
-    for (BATTLE_PHASE answer : {BATTLE_PHASE::ADD_REFLECT_ATTACK, BATTLE_PHASE::ADD_COUNTER_ATTACK}) {
+    for (BATTLE_PHASE answer : {BATTLE_PHASE::REFLECTION, BATTLE_PHASE::COUNTER_ATTACK}) {
       ASSERT_TRUE(play.RunToChoice());
       BaseBattleUnit& actor = play.Actor();
       Use(play, *actor.PlainAttack);
       BaseBattleUnit& enemy = *QuestPlay::Units().GetBattleUnit(actor.ChosenTargetNo);
       Vector3 home = ground(enemy);
-      ASSERT_TRUE(play.RunTo(BATTLE_PHASE::DAMAGE_AFTER));
-      if (answer == BATTLE_PHASE::ADD_REFLECT_ATTACK)
+      ASSERT_TRUE(play.RunTo(BATTLE_PHASE::AFTERMATH));
+      if (answer == BATTLE_PHASE::REFLECTION)
         enemy.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_REFLECT,
                                              {.param1 = 100, .param2 = 1, .param3 = actor.UnitNo});
       else
@@ -188,7 +186,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .inGamePace = true});
-  play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
+  play.RunTo(BATTLE_PHASE::HITS);
   for (int seen = 0; seen < 3;) {
     auto eye = [] { return ShotDirector::Current()->MainCam()->transform.WorldPosition(); };
     Vector3 before = eye();
@@ -229,7 +227,7 @@ TEST_F(StagingTest, WhoeverASkillStrikesIsPushedBackAndStandsAgain) {
   float furthest = 0;
   play.RunUntil([&] {
     for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) furthest = std::max(furthest, offset(*enemy));
-    return play.battle.PhaseStatus() == BATTLE_PHASE::ACTION_END;
+    return play.battle.Phase() == BATTLE_PHASE::ACTION_END;
   });
   EXPECT_GT(furthest, 0.2f);
   for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) EXPECT_LT(offset(*enemy), 0.001f);
@@ -251,7 +249,7 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
   float bright = Brightness();
   Film("tag_skill", 0.3, [&] {
     Use(play, *actor.TagSkills.at(0));
-    play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+    play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
     EXPECT_THAT(TakeSounds(), testing::IsSupersetOf({EndsWith(" 10133"), EndsWith(" 101"), EndsWith(" 6145")}));
     EXPECT_FLOAT_EQ(Brightness(), bright / 4);
     EXPECT_FALSE(BattleScreen::SpotOf(actor));
@@ -264,7 +262,7 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
     // The rider has to leave the saddle for a skill of its own.
     while (play.RunToChoice() && &play.Actor() != &actor) Use(play, *play.Actor().TavrinSkills.at(0));
     Use(play, *actor.RiderSkills.at(0));
-    play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+    play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
     EXPECT_TRUE(actor.Figure->RiderSceneModelObj->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
   });
@@ -283,8 +281,7 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
     EXPECT_LT(enemy->Figure->MonsterModelObj->Find("Shadow")->transform.scale.x, 1) << "a rock is small";
   }
   auto rocksRise = [&] {
-    return play.battle.PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_END &&
-           play.Actor().ChosenSkill->DisplayName == "岩起こし";
+    return play.battle.Phase() == BATTLE_PHASE::ATTACK_SCENE_END && play.Actor().ChosenSkill->DisplayName == "岩起こし";
   };
   while (!rocksRise()) {
     ASSERT_FALSE(play.battle.Ending());
@@ -294,7 +291,7 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
   Film("rocks_rise", 0.1, [&] {
     play.RunUntil([&] {
       EXPECT_FALSE(Timelines().IsStaged() && ShotDirector::Current()->MainCam()->activeSelf());
-      return HasFailure() || play.battle.PhaseStatus() == BATTLE_PHASE::ACTION_END;
+      return HasFailure() || play.battle.Phase() == BATTLE_PHASE::ACTION_END;
     });
   });
 }
@@ -303,14 +300,14 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   QuestPlay& play = BeginByHand();
   float bright = Brightness();
   Use(play, *play.Actor().RiderSkills.at(0));
-  play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+  play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
   Timelines().SkipSkillScene();
   stage.Step(4);
   EXPECT_FALSE(Timelines().IsStaged());
 
   play.RunToChoice();
   Use(play, *play.Actor().TagSkills.at(0));
-  play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+  play.RunTo(BATTLE_PHASE::ATTACK_SCENE_END);
   play.battle.OnRetireYesButtonClicked();
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
   EXPECT_FLOAT_EQ(Brightness(), bright);
@@ -337,11 +334,11 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
   play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
   play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
-  EXPECT_FALSE(figure.UnitMotionManager.IsMonsterIn(MonsterMotionId::ATTACK));
+  EXPECT_FALSE(figure.Motions.IsMonsterIn(MonsterMotionId::ATTACK));
 }
 
 TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
-  BattleController& battle = BeginByHand().battle;
+  BattleConductor& battle = BeginByHand().battle;
   auto eco = EcoPerformanceManager::Instance();
   auto own = eco->Resolution;
   std::vector<float> scales;
@@ -365,8 +362,8 @@ TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
 }
 
 TEST_F(StagingTest, TimeStandsWhileThePauseOrTheMenuIsOpen) {
-  BattleController& battle = BeginByHand().battle;
-  for (auto endFirst : {&BattleController::EndMenu, &BattleController::EndPause}) {
+  BattleConductor& battle = BeginByHand().battle;
+  for (auto endFirst : {&BattleConductor::EndMenu, &BattleConductor::EndPause}) {
     battle.BeginMenu();
     battle.BeginPause();
     (battle.*endFirst)();
@@ -391,8 +388,8 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   std::vector<Ptr<GameObject>> stages;
   Film("waves", 0.6, [&] {
     while (play.RunTo(BATTLE_PHASE::WAVE_START)) {
-      music.push_back(BattleStageController::Current()->MusicNo);
-      stages.push_back(BattleStageController::Current()->StageObj());
+      music.push_back(BattleScenery::Current()->MusicNo);
+      stages.push_back(BattleScenery::Current()->StageObj());
       if (stages.size() == 2) EXPECT_TRUE(stages[0]);
     }
   });
@@ -406,13 +403,13 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
   using enum Common::Define::ScreenResolution;
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
-  BattleController& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).battle;
+  BattleConductor& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).battle;
   auto eco = EcoPerformanceManager::Instance();
   EXPECT_EQ(eco->Resolution, LOW);
   battle.BeginPause();
   EXPECT_EQ(eco->Resolution, LOW);
   battle.EndPause();
-  BattleUIManager::Current().OpenMenu();
+  BattleHud::Current().OpenMenu();
   EXPECT_EQ(eco->Resolution, MIDDLE) << "the player may change it there";
   battle.EndMenu();
   EXPECT_EQ(eco->Resolution, LOW);
@@ -442,7 +439,7 @@ TEST_F(StagingTest, InTheEcoModeAStageComesWithoutItsParticles) {
     if (isEco)
       ecoMode.emplace(EcoPerformanceManager::FrameRateQuality::LOW, Common::Define::ScreenResolution::VERY_LOW);
     Begin();
-    EXPECT_EQ(BattleStageController::Current()->StageObj()->Find("Snowfall")->activeSelf(), !isEco);
+    EXPECT_EQ(BattleScenery::Current()->StageObj()->Find("Snowfall")->activeSelf(), !isEco);
     End();
   }
 }
@@ -455,7 +452,7 @@ TEST_F(StagingTest, TheArenaHasItsOwnMusic) {
     if (match.category != Arena) continue;
     SetQuest(Arena, match.id);
     for (int block = 0; block < QuestManager::Current()->BlockList.Count(); ++block)
-      EXPECT_THAT(BattleStageController::MusicOfWave(block),
+      EXPECT_THAT(BattleScenery::MusicOfWave(block),
                   testing::AnyOf(Music::SND_BGM_COM_BAT_ARENA, Music::SND_BGM_COM_BAT_BOSS_ARENA))
           << match.id.str();
   }
@@ -531,7 +528,7 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
   const BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
   for (const Case& one : cases) {
     TakeSounds();
-    BattleScreen::Current()->Get<BattleEffectController>()->On(cue::Hit{.unit = &enemy, .record = &one.hit});
+    BattleScreen::Current()->Get<BattleEffects>()->On(cue::Hit{.unit = &enemy, .record = &one.hit});
     stage.Step(3, 0.1);
     std::vector<int> heard;
     for (const std::string& sound : TakeSounds())
@@ -560,7 +557,7 @@ TEST_F(StagingTest, ATurnLastsAsLongAtFewFramesASecond) {
 
 // Formerly in real time: at a higher speed they came long after their hits, and also in the pause.
 TEST_F(StagingTest, CriesAndBlocksKeepTimeWithTheirHits) {
-  BattleController& battle = BeginByHand().battle;
+  BattleConductor& battle = BeginByHand().battle;
   auto strike = [] {
     constexpr int Fourth = 3;
     ShowCue(
@@ -603,7 +600,7 @@ TEST_F(StagingTest, WhoActedLastIsSeenToCryOutForAllAsThePartyWins) {
     SCOPED_TRACE(static_cast<int>(speed));
     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
     QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .speed = speed});
-    ASSERT_TRUE(play.RunTo(BATTLE_PHASE::CLEAR_DEAD_ACTION));
+    ASSERT_TRUE(play.RunTo(BATTLE_PHASE::LAST_FALL));
     BaseBattleUnit& last = *QuestPlay::Units().PlayerList[1];
     QuestPlay::Units().LastActionPlayerUnit = &last;
     std::vector<std::string> cries;
@@ -645,7 +642,7 @@ TEST_F(StagingTest, ADisastersBossLeavesInASceneOfItsOwn) {
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 100;
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   Film("disaster", 0.5, [&] {
-    ASSERT_TRUE(play.RunTo(BATTLE_PHASE::CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION));
+    ASSERT_TRUE(play.RunTo(BATTLE_PHASE::DISASTER_BOSS_DEFEAT));
     play.Step();
     EXPECT_TRUE(Timelines().IsStaged());
     EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
@@ -662,12 +659,12 @@ TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
     play.RunUntil([&] {  // the boss roars and is called in sight
       auto boss = BattleScreen::SpotOf(*QuestPlay::Units().EnemyList[0]);
       EXPECT_TRUE(boss && boss->center.x > 0 && boss->center.x < Album::Width && boss->head.y < Album::Height);
-      return HasFailure() || play.battle.PhaseStatus() == BATTLE_PHASE::RAID_TURN_START;
+      return HasFailure() || play.battle.Phase() == BATTLE_PHASE::RAID_TURN_START;
     });
     play.RunTo(BATTLE_PHASE::ACTION_END);
   });
   frameSeconds = 1.0 / 10;
-  ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RAID_FAIL));
+  ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RAID_DEFEAT));
   Film("raid_lost", 0.6, [&] { play.Finish(); });
   EXPECT_THAT(TakeSounds(), Contains("UiTowerRequestObj 13003"));
 }
@@ -677,12 +674,12 @@ TEST_F(StagingTest, InARaidAFriendIsSeenToStrike) {
   LendParty({{"rider_kuro", "★5_ushio", 30}});
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   const BaseBattleUnit &kuro = *QuestPlay::Units().FriendList[0], &boss = *QuestPlay::Units().EnemyList[0];
-  while (play.RunTo(BATTLE_PHASE::DAMAGE_ACTION) && &play.Actor() != &kuro) continue;
+  while (play.RunTo(BATTLE_PHASE::HITS) && &play.Actor() != &kuro) continue;
   play.RunUntil([&, hp = boss.Hp] { return boss.Hp < hp; });
   play.Step();
   EXPECT_LT((kuro.Figure->Ground() - boss.Figure->Ground()).Length(), 5) << "at rest it is 11";
-  using enum ModelTransparent::State;
-  EXPECT_THAT(kuro.Figure->RiderModelObj->Get<ModelTransparent>()->state(), testing::AnyOf(IDLE, OPAQUE));
+  using enum ModelFade::State;
+  EXPECT_THAT(kuro.Figure->RiderModelObj->Get<ModelFade>()->state(), testing::AnyOf(IDLE, OPAQUE));
 }
 
 TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToFall) {
@@ -693,7 +690,7 @@ TEST_F(StagingTest, DefeatedEnemiesAreGoneWhenTheNextUnitActsButTheLastIsSeenToF
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   auto isGone = [](const BaseBattleUnit& unit) {
     const GameObject& model = *unit.Figure->MonsterModelObj;
-    bool isFaded = model.Get<ModelTransparent>()->state() == ModelTransparent::State::TRANSPARENT;
+    bool isFaded = model.Get<ModelFade>()->state() == ModelFade::State::TRANSPARENT;
     for (auto* aura : model.GetInChildren<ParticleRenderer>()) EXPECT_EQ(aura->enabled(), !isFaded);
     return isFaded;
   };
@@ -726,11 +723,11 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   enemy.Die();
   ShowCue(cue::UnitMotion{&enemy, UNIT_MOTION::DIE});
   stage.Step(40, 0.1);
-  auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelTransparent>();
-  ASSERT_EQ(fade.state(), ModelTransparent::State::IDLE) << "nobody looks at bare ground";
+  auto& fade = *enemy.Figure->MonsterModelObj->Get<ModelFade>();
+  ASSERT_EQ(fade.state(), ModelFade::State::IDLE) << "nobody looks at bare ground";
   ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
   stage.Step(10, 0.1);
-  ASSERT_EQ(fade.state(), ModelTransparent::State::TRANSPARENT);
+  ASSERT_EQ(fade.state(), ModelFade::State::TRANSPARENT);
   enemy.RevivalRecord = {Revival::TYPE::RESURRECTION, 1};
   look();
   EXPECT_NEAR(distance(), usual, 0.5f);
@@ -745,7 +742,7 @@ TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {
   stage.Tap("_startButton");
   stage.WaitUntil([] {
     Worker::Finish();
-    return BattleCommon::BattleController->PhaseStatus() == BATTLE_PHASE::RAID_BATTLE_START;
+    return BattleCommon::BattleConductor->Phase() == BATTLE_PHASE::RAID_START;
   });
   EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), 7u);
 }
@@ -758,7 +755,7 @@ TEST_F(StagingTest, WhoeverAttacksADragonIsSeenBeforeTheBlow) {
     std::map<const BaseBattleUnit*, double> announced;
     int seen = 0;
     afterEachStep = [&] {
-      if (play.battle.PhaseStatus() != BATTLE_PHASE::ATTACK_ACTION_PRE || play.Actor().IsEnemy()) return;
+      if (play.battle.Phase() != BATTLE_PHASE::ATTACK_START || play.Actor().IsEnemy()) return;
       double& moment = announced.try_emplace(&play.Actor(), stage.world.time + 0.5).first->second;
       if (stage.world.time < moment) return;
       moment = INFINITY;

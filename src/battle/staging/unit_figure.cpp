@@ -2,7 +2,7 @@
 
 #include "battle/staging/unit_mixer_groups.h"
 #include "combat/core/battle_common.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
@@ -10,8 +10,8 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/character/model_states.h"
-#include "models/timeline/monster_timeline_controller.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
+#include "models/timeline/rider_motion_player.h"
 #include "sound/audio_access.h"
 #include "storage/assets/life_span.h"
 
@@ -21,7 +21,7 @@ namespace {
 constexpr std::uint64_t FigureLifeSpan = LifeSpan::BATTLE_RESIDENT;
 
 String NameOfParent(const BaseBattleUnit& unit) {
-  if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnitController::FIRST_ENEMY_NO);
+  if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnits::FIRST_ENEMY_NO);
   return Format(unit.IsPlayer() ? "PlayerUnit{0}ObjectParent" : "FriendUnit{0}ObjectParent", unit.UnitNo);
 }
 
@@ -32,9 +32,9 @@ void SetLayerType(GameObject& model, Layer layer) {
 
 // The three builds of a rider or a monster. One that isn't needed is null.
 struct FigureBuilds {
-  Ref<ModelHandle> field, command, demo;
+  Ref<ModelHandle> field, command, staged;
   bool IsCompleted() const {
-    return field->IsCompleted() && demo->IsCompleted() && (!command || command->IsCompleted());
+    return field->IsCompleted() && staged->IsCompleted() && (!command || command->IsCompleted());
   }
   Ptr<GameObject> CommandModel() const { return command ? command->ModelObj() : nullptr; }
 };
@@ -61,8 +61,7 @@ Task UnitFigure::LoadModels() {
   co_await monster.AnyEnd();
   co_await rider.AnyEnd();
 
-  if (RiderCommandModelObj)
-    RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMAND_WAIT);
+  if (RiderCommandModelObj) RiderCommandModelObj->Get<RiderMotionPlayer>()->SetMotion(RiderMotionId::COMMAND_WAIT);
   for (const Ptr<GameObject>& model : {MonsterSceneModelObj, RiderSceneModelObj})
     if (model) ParkSceneModel(*model);
   LoadTimelines();
@@ -74,7 +73,7 @@ Task UnitFigure::LoadMonster(String commonSounds) {
   MONSTER_TYPE wild = BattleCommon::IsRaidBattle() ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
   auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use, bool isForStagedScene = false) {
     return MonsterModelCreate::CreateModel(
-        {Owner->TavrinResourceId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::BUDDY, use, Owner->MonsterColorAttr,
+        {Owner->TavrinResourceId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::TAVRIN, use, Owner->TavrinColor,
          FigureLifeSpan, commonSounds},
         isForStagedScene);
   };
@@ -83,14 +82,14 @@ Task UnitFigure::LoadMonster(String commonSounds) {
   while (!builds.IsCompleted()) co_await NextFrame();
   MonsterModelObj = builds.field->ModelObj();
   MonsterCommandModelObj = builds.CommandModel();
-  MonsterSceneModelObj = builds.demo->ModelObj();
+  MonsterSceneModelObj = builds.staged->ModelObj();
   if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->TavrinResourceId);
   std::vector<Until> motions;
   for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterSceneModelObj}) {
     if (!model) continue;
     UnitMixerGroups(*Owner).ApplyToMonster(*model);
     Adopt(model, model == MonsterCommandModelObj);
-    motions.push_back(LoadMotions<MonsterTimelineController>(model));
+    motions.push_back(LoadMotions<MonsterMotionPlayer>(model));
   }
   for (Until& loaded : motions) co_await loaded;
 }
@@ -99,16 +98,15 @@ Task UnitFigure::LoadRider(String commonSounds) {
   using enum RiderModelCreate::RIDER_MODEL_TYPE;
   if (!Owner->RiderRecord) co_return;
   auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
-    RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan,
-                                                     Owner->MobEnemyVoiceOffset);
+    RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan, Owner->MobVoiceOffset);
     setup.CommonSoundsPath = commonSounds;
     return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
   };
-  FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_SKILL_DEMO)};
+  FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_STAGED)};
   while (!builds.IsCompleted()) co_await NextFrame();
   RiderModelObj = builds.field->ModelObj();
   RiderCommandModelObj = builds.CommandModel();
-  RiderSceneModelObj = builds.demo->ModelObj();
+  RiderSceneModelObj = builds.staged->ModelObj();
   if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->RiderResourceId);
   if (RiderSceneModelObj) _riderScale = RiderSceneModelObj->transform.scale;
   std::vector<Until> motions;
@@ -116,7 +114,7 @@ Task UnitFigure::LoadRider(String commonSounds) {
     if (!model) continue;
     UnitMixerGroups(*Owner).ApplyToRider(*model);
     Adopt(model, model == RiderCommandModelObj);
-    motions.push_back(LoadMotions<RiderTimelineController>(model));
+    motions.push_back(LoadMotions<RiderMotionPlayer>(model));
   }
   for (Until& loaded : motions) co_await loaded;
 }
@@ -128,12 +126,12 @@ void UnitFigure::Adopt(const Ptr<GameObject>& model, bool isForCommand) {
 
 template <class Player>
 Until UnitFigure::LoadMotions(const Ptr<GameObject>& model) const {
-  return model->GetOrAdd<Player>()->LoadTimelineAsset(Owner->IsPlayerOrFriend(), FigureLifeSpan);
+  return model->GetOrAdd<Player>()->LoadMotions(Owner->IsPlayerOrFriend(), FigureLifeSpan);
 }
 
 // Only staged scenes move it: a waiting motion would run unseen for the whole battle.
 void UnitFigure::ParkSceneModel(GameObject& model) {
-  model.Get<TimelineControllerBase>()->DestroyTimelineObject();
+  model.Get<MotionPlayer>()->DestroyTimelineObject();
   model.SetParent(&gameObject());
   model.transform.SetPosition({});
   model.transform.rotation = Quaternion::FromEuler({0, Owner->IsEnemy() ? 180.f : 0.f, 0});
@@ -141,7 +139,7 @@ void UnitFigure::ParkSceneModel(GameObject& model) {
 
 void UnitFigure::Dismount() {
   if (!RiderSceneModelObj) return;
-  UnitMotionManager.DismountRider();
+  Motions.DismountRider();
   ParkSceneModel(*RiderSceneModelObj);
   RiderSceneModelObj->transform.scale = _riderScale;
 }
@@ -185,7 +183,7 @@ void UnitFigure::SetForm(int stateIndex) const {
 void UnitFigure::FollowState() {
   ChangeStateOf(MonsterModelObj, Owner->StateIndex);
   SetForm(Owner->StateIndex);
-  UnitMotionManager.SetRestingMotion();
+  Motions.SetRestingMotion();
   if (Owner->HasVanished()) SetVisible(false);
 }
 

@@ -1,7 +1,7 @@
 // A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent
 // object.
 #pragma once
-#include "battle/staging/unit_motion_manager.h"
+#include "battle/staging/unit_motions.h"
 #include "combat/core/action_cues.h"
 #include "engine/objects/game_object.h"
 #include "engine/objects/task.h"
@@ -23,7 +23,7 @@ struct UnitFigure : Component {
   // On the field, in the view of a command, and in staged scenes. Enemies have none for commands.
   Ptr<GameObject> MonsterModelObj, MonsterCommandModelObj, MonsterSceneModelObj;
   Ptr<GameObject> RiderModelObj, RiderCommandModelObj, RiderSceneModelObj;
-  BattleUnitMotionManager UnitMotionManager{*this};
+  UnitMotions Motions{*this};
   Ptr<GameObject> AnomalyStateEffectObj, QuasiAnomalyStateEffectObj;  // they hang on its bones, and hide with it
   float Height = 0, Front = 0;  // at rest; how far its monster reaches ahead of its place
 
@@ -34,7 +34,7 @@ struct UnitFigure : Component {
   void SetVisible(bool isVisible);
   void SetForm(int stateIndex) const;  // those off the field; on it, the motion changes the form
   void FollowState();                  // form, pose and presence, as the unit has them now
-  void LateUpdate() override { UnitMotionManager.Update(); }
+  void LateUpdate() override { Motions.Update(); }
 
   // unit_timelines.cpp. Null: there is none.
   Ptr<StagedAction> GetSkillTimeline(const BattleActiveSkillBase* skill) const;

@@ -61,7 +61,7 @@ void UnitFigure::LoadTimelines() {
 void UnitFigure::LoadDefeatTimelines() {
   using enum PLAY_TIMELINE_TYPE;
   if (!Owner->HasDefeatScene()) return;
-  bool escapes = Owner->_defeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
+  bool escapes = Owner->DefeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
   auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
     LoadTimeline(MotionPaths::DragonMotionPath(Owner->TavrinResourceId, motion), _sceneTimelines[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);

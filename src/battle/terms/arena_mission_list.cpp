@@ -15,12 +15,12 @@ void ArenaMissionRow::Set(const String& displayName, std::uint32_t rate, bool is
   _arenaMissionText->text = displayName;
   _txtRate->text = Format("+{0}%", rate);
   _txtRate->color = isReadOnly ? Color{1, 1, 1, 1} : theme::LightGold;
-  ShowVerdict(MissionJudge::VERDICT::DEFAULT, /*isAnimated=*/false);
+  ShowVerdict(MissionJudge::VERDICT::OPEN, /*isAnimated=*/false);
 }
 
 void ArenaMissionRow::ShowVerdict(MissionJudge::VERDICT type, bool isAnimated) const {
   using enum MissionJudge::VERDICT;
-  if (type == DEFAULT) {
+  if (type == OPEN) {
     _arenaMissionAnimator->Play("Normal");
   } else if (type == SUCCESS) {
     _arenaMissionAnimator->Play(isAnimated ? "Success" : "FixSuccess");
@@ -57,7 +57,7 @@ void ArenaMissionList::SetVerdict(int idx, MissionJudge::VERDICT type, bool isAn
   ShowTotal();
 }
 
-void ArenaMissionList::KeepIconsUnscaled() const {
+void ArenaMissionList::KeepPaceOfIcons() const {
   for (const auto& mission : _missionArray) mission->GetClearIconAnimator()->isUnscaledTime = true;
 }
 

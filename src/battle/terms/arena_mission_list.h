@@ -28,7 +28,7 @@ class ArenaMissionList : public Component {
   void Set(const List<Ref<ArenaMissionLine>>& list,
            bool isReadOnly);  // `isReadOnly`: before a battle, without a sum
   void SetVerdict(int idx, MissionJudge::VERDICT type, bool isAnimated) const;
-  void KeepIconsUnscaled() const;
+  void KeepPaceOfIcons() const;
 
  private:
   void ShowTotal() const;

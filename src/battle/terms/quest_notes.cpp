@@ -21,10 +21,10 @@ void OrderNote::Set(const QuestOrder& order) const {
 
 void RuleList::Set(const List<Ref<BattleRule>>& list, const String& title) {
   _titleText->text = title;
-  while (_controllerList.Count() < list.Count()) _controllerList.Add(_recordPrefab.Create(_contentObj.get()));
-  for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < list.Count());
+  while (_rows.Count() < list.Count()) _rows.Add(_recordPrefab.Create(_contentObj.get()));
+  for (int i = 0; i < _rows.Count(); ++i) _rows[i]->gameObject().SetActive(i < list.Count());
   for (int i = 0; i < list.Count(); ++i)
-    _controllerList[i]->Set(i, list[i]->EffectRow->Explanation, list[i]->TargetRow->Explanation);
+    _rows[i]->Set(i, list[i]->EffectRow->Explanation, list[i]->TargetRow->Explanation);
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ class RuleList : public Component {
   Template<SpecialRuleRow> _recordPrefab{this, "_recordPrefab", "UI/Parts/Prefab/SpecialRuleRow"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Layout<TextElement> _titleText{this, "_titleText"};
-  List<Ptr<SpecialRuleRow>> _controllerList = List<Ptr<SpecialRuleRow>>::Empty();  // reused
+  List<Ptr<SpecialRuleRow>> _rows = List<Ptr<SpecialRuleRow>>::Empty();  // reused
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ QuestPlay& BattleStage::Begin(PlayOptions options) {
   _play.emplace(options);
   _play->passFrame = [this] { PassFrame(); };
   _play->RunUntil([this] {
-    bool hasBegun = _play->battle.PhaseStatus() > BATTLE_PHASE::LOAD_WAIT && _play->battle.StepsOfPhase() > 1;
+    bool hasBegun = _play->battle.Phase() > BATTLE_PHASE::LOADING && _play->battle.StepsOfPhase() > 1;
     return hasBegun && !BattleCommon::IsViewBusy(Lane::CAMERA);
   });
   return *_play;

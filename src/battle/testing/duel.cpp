@@ -11,7 +11,7 @@ void MakeBare(BaseBattleUnit& unit) {
   unit.ResetState(/*isResurrection=*/false);
   unit.PassiveSkillList.clear();
   unit.AttributeResistance = {};
-  unit.StunValue = BaseBattleUnit::DefaultStunValue;
+  unit.StunThreshold = BaseBattleUnit::DefaultStunThreshold;
   unit.SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
   unit.Sp = unit.MaxSp();
 }
@@ -25,7 +25,7 @@ Duel::Duel() {
   play.emplace(*this, PlayOptions{.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
   play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
 
-  BattleUnitController& units = QuestPlay::Units();
+  BattleUnits& units = QuestPlay::Units();
   units.RemoveEnemies();
   for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
     auto enemy = std::make_unique<UnitEnemy>(&play->battle.State());
@@ -41,36 +41,34 @@ Duel::Duel() {
 
 Duel::~Duel() = default;
 
-void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackage package) {
+void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effect) {
   using enum EnumBattleActiveSkillEffectTarget;
-  if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-  skill.ActiveEffect->SkillTarget = SET_TARGET;
-  skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
-  if (package.SkillTarget == NONE) package.SkillTarget = SKILL_TARGET;
-  BattleActiveSkillEffectSet& set = skill.ActiveEffect->ActiveEffectSet;
-  package.ActiveEffectSet = &set;
-  package.ReleaseConditionSet = New<BattleConditionSet>();
-  package.ReleaseConditionSet->Packages.push_back(
-      {.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});
-  set.Packages.push_back(package);
+  if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+  skill.Effects->SkillTarget = SET_TARGET;
+  skill.Effects->ConditionSet = BattleConditionSet("always");
+  if (effect.SkillTarget == NONE) effect.SkillTarget = SKILL_TARGET;
+  BattleActiveSkillEffectSet& set = skill.Effects->AfterDamage;
+  effect.EndConditionSet = New<BattleConditionSet>();
+  effect.EndConditionSet->Conditions.push_back({.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});
+  set.Effects.push_back(effect);
   set.ConditionSetList.emplace_back("always");
 }
 
 void Duel::Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
-  auto isIn = [&](BATTLE_PHASE phase) { return play->battle.PhaseStatus() == phase; };
-  QuestPlay::Units().ActionOrderList = {unit.UnitNo};
-  play->RunUntil([&] { return isIn(BATTLE_PHASE::ATTACK_ACTION_PRE) || isIn(BATTLE_PHASE::SKIP_ACTION); });
+  auto isIn = [&](BATTLE_PHASE phase) { return play->battle.Phase() == phase; };
+  QuestPlay::Units().StillToAct = {unit.UnitNo};
+  play->RunUntil([&] { return isIn(BATTLE_PHASE::ATTACK_START) || isIn(BATTLE_PHASE::SKIP_ACTION); });
   unit.ChosenSkill = &skill;
   unit.ChosenTargetNo = target.UnitNo;
   view.cues.clear();
   draws.clear();
-  if (!play->RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK)) return;
-  QuestPlay::Units().ActionOrderList.Add(unit.UnitNo);  // the turn goes on
+  if (!play->RunTo(BATTLE_PHASE::NEXT_UNIT)) return;
+  QuestPlay::Units().StillToAct.Add(unit.UnitNo);  // the turn goes on
   play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
 }
 
 void Duel::EndTurn() {
-  QuestPlay::Units().ActionOrderList.Clear();
+  QuestPlay::Units().StillToAct.Clear();
   view.cues.clear();
   play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
 }
@@ -80,7 +78,7 @@ std::vector<std::string> Duel::Lines() const {
   for (const Cue& shown : view.cues) {
     if (auto* line = std::get_if<cue::UnitLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
     if (auto* line = std::get_if<cue::GroupLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
-    if (auto* line = std::get_if<cue::EffectLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
+    if (auto* line = std::get_if<cue::ChangeLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
   }
   return keys;
 }

@@ -1,8 +1,8 @@
 // Single actions under the conductor, in an order that the test dictates.
 //
 //   Duel duel;
-//   auto& skill = Arena::AddSkill(duel.Player(0), {.attackNum = 3});
-//   duel.AddEffect(skill, {.ActiveSkillEffect = WINCE_GRANT});
+//   auto& skill = Arena::AddSkill(duel.Player(0), {.hitCount = 3});
+//   duel.AddEffect(skill, {.Kind = WINCE_GRANT});
 //   duel.Act(duel.Player(0), skill, duel.Enemy(0));
 //
 // Three bare tags face three bare enemies in the last wave, all with ArenaUnit's numbers and full SP. Every chance
@@ -22,8 +22,8 @@ class Duel : public ContentGame, DrawScript {
   static BaseBattleUnit& Player(int index) { return *QuestPlay::Units().PlayerList[index]; }
   static BaseBattleUnit& Enemy(int index) { return *QuestPlay::Units().EnemyList[index]; }
 
-  // It goes to the skill's targets, unless the package names its own. It never fails, and lasts three turns.
-  static void AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackage package);
+  // It goes to the skill's targets, unless the effect names its own. It never fails, and lasts three turns.
+  static void AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffect effect);
 
   // To the beginning of the next action, or to the ending. `cues` and `draws` then hold those from its choice on.
   void Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target);

@@ -2,7 +2,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "battle/shots/battle_preview_controller.h"
+#include "battle/shots/battle_preview.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/album.h"
 #include "engine/testing/stage.h"
@@ -21,7 +21,7 @@ class PreviewStage : public testing::Test {
   }
   void Open(const char* name) {
     OpenScene(name);
-    preview = stage.world.FindOne<BattlePreviewController>();
+    preview = stage.world.FindOne<BattlePreview>();
     director = stage.world.FindOne<ShotDirector>();
     AwaitModels();
     AwaitEnd();
@@ -37,7 +37,7 @@ class PreviewStage : public testing::Test {
     stage.Step();
   }
   void AwaitEnd() {
-    Await([this] { return director->IsEnd(); });
+    Await([this] { return director->HasEnded(); });
   }
   void Show(SCENE_TYPE scene, int subject = 0) {
     director->SetScene(scene, subject, /*isForced=*/true);
@@ -45,13 +45,13 @@ class PreviewStage : public testing::Test {
   }
   // The model on a position, below "RiderPos", "TavrinPos" or "MonsterPos"; null: none.
   GameObject* ModelAt(UNIT_POSITION_TYPE position, const char* place) const {
-    GameObject* holder = director->UnitPosList()[position]->Find(place);
+    GameObject* holder = director->UnitHolders()[position]->Find(place);
     return holder->ChildCount() > 0 ? holder->Child(0) : nullptr;
   }
 
   Stage stage{Album::Width, Album::Height};
   TemporaryHome home;
-  Ptr<BattlePreviewController> preview;
+  Ptr<BattlePreview> preview;
   Ptr<ShotDirector> director;
 };
 

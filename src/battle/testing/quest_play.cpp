@@ -4,8 +4,8 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "battle/staging/battle_screen.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/rules/wave_controller.h"
+#include "combat/rules/turn_counter.h"
+#include "combat/rules/wave_counter.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/skill_choice.h"
@@ -22,13 +22,13 @@ class PlayStepper : public Component {
  public:
   bool inGamePace = false;
   void Update() override {
-    BattleController* battle = BattleCommon::BattleController;
+    BattleConductor* battle = BattleCommon::BattleConductor;
     float seconds = World::Current().unscaledDeltaTime;
     if (battle) inGamePace ? battle->PlayFrame(seconds) : battle->Step(seconds);
   }
 };
 
-Task LoadPlay(Ptr<BattleController> battle, bool isStored, Ref<std::exception_ptr> failure) {
+Task LoadPlay(Ptr<BattleConductor> battle, bool isStored, Ref<std::exception_ptr> failure) {
   try {
     co_await battle->Init(isStored);
   } catch (const std::exception&) {
@@ -81,14 +81,14 @@ QuestPlay::~QuestPlay() {
 
 void QuestPlay::Step() {
   if (++_stepCount > MostStepsOfAPlay)
-    throw std::runtime_error("The battle does not leave " + ToText(battle.PhaseStatus()).str());
-  BATTLE_PHASE before = battle.PhaseStatus();
+    throw std::runtime_error("The battle does not leave " + ToText(battle.Phase()).str());
+  BATTLE_PHASE before = battle.Phase();
   if (_view) _view->Tick();
   if (_stepper)
     passFrame();
   else
     battle.Step();
-  actionCount += before != BATTLE_PHASE::BEFORE_ACTION && battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION;
+  actionCount += before != BATTLE_PHASE::BEFORE_ACTION && battle.Phase() == BATTLE_PHASE::BEFORE_ACTION;
 }
 
 bool QuestPlay::RunUntil(const std::function<bool()>& condition) {
@@ -100,22 +100,21 @@ bool QuestPlay::RunUntil(const std::function<bool()>& condition) {
 }
 
 bool QuestPlay::RunTo(BATTLE_PHASE phase) {
-  return RunUntil([&] { return battle.PhaseStatus() != phase; }) &&
-         RunUntil([&] { return battle.PhaseStatus() == phase; });
+  return RunUntil([&] { return battle.Phase() != phase; }) && RunUntil([&] { return battle.Phase() == phase; });
 }
 
 bool QuestPlay::RunToChoice() {
-  while (!battle.Ending() && battle.PhaseStatus() != BATTLE_PHASE::SKILL_SELECT) Step();
+  while (!battle.Ending() && battle.Phase() != BATTLE_PHASE::SKILL_SELECT) Step();
   return !battle.Ending();
 }
 
 BATTLE_PHASE QuestPlay::Finish() {
   while (!battle.Ending()) Advance();
-  return battle.PhaseStatus();
+  return battle.Phase();
 }
 
 void QuestPlay::Advance() {
-  if (battle.PhaseStatus() == BATTLE_PHASE::SKILL_SELECT)
+  if (battle.Phase() == BATTLE_PHASE::SKILL_SELECT)
     ChooseAtRandom();
   else
     Step();
@@ -125,7 +124,7 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   auto targets = GetTargetChoices(Actor(), skill);
   if (!CanChooseByHand(Actor(), skill) || targets.IsEmpty() || (targetNo && !targets.Contains(*targetNo)))
     throw std::logic_error("The player can't choose " + skill.Id.str() + " so");
-  auto isIn = [&](BATTLE_PHASE phase) { return battle.PhaseStatus() == phase; };
+  auto isIn = [&](BATTLE_PHASE phase) { return battle.Phase() == phase; };
   while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.StepsOfPhase() == 0) Step();  // the panel opens
   battle.OnActiveSkillSelectButtonClicked(skill);
   Step();
@@ -137,7 +136,7 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
 // The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
   Random chance{battle.State().random.RandomState()};
-  chance.state[0] += (_seed + Actor().ActionCountLog + Actor().ChoicesInAction) * 0x9E3779B9;
+  chance.state[0] += (_seed + Actor().ActionsInWave + Actor().ChoicesInAction) * 0x9E3779B9;
   BattleMemoryStone& stone = battle.State().memoryStone;
   stone.IsArmed = chance.Range(0, 2) == 0 && stone.CanBeUsed();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
@@ -150,7 +149,7 @@ void QuestPlay::ChooseAtRandom() {
 
 PlaySummary QuestPlay::Summary() const {
   const Battle& state = battle.State();
-  PlaySummary summary{battle.PhaseStatus(), state.waves.WaveNo, state.turns.Turn, state.random.RandomState(), {}};
+  PlaySummary summary{battle.Phase(), state.waves.WaveNo, state.turns.Turn, state.random.RandomState(), {}};
   for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
   return summary;
 }

@@ -11,9 +11,9 @@
 #include <functional>
 #include <string>
 
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/trial/play_setup.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 #include "state/testing/game.h"
@@ -96,9 +96,9 @@ class QuestPlay {
   void Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo = {});  // none: the first that is allowed
 
   PlaySummary Summary() const;
-  static BattleUnitController& Units() { return BattleCommon::Battle->units; }
+  static BattleUnits& Units() { return BattleCommon::Battle->units; }
 
-  BattleController battle;
+  BattleConductor battle;
   int actionCount = 0;  // those begun
 
  private:

@@ -1,7 +1,7 @@
 #include "battle/testing/thoughtful_hand.h"
 
 #include "combat/core/battle_common.h"
-#include "combat/rules/turn_controller.h"
+#include "combat/rules/turn_counter.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/skill_choice.h"
@@ -16,10 +16,10 @@ constexpr float Hurt = 0.6f;
 constexpr int UsualTurnsInForce = 3, LowSp = 40;
 
 // For one target, with the chance that such effects usually have.
-float WorthOf(const BattleActiveSkillEffectPackage& package) {
+float WorthOf(const BattleActiveSkillEffect& effect) {
   using enum EnumBattleEffectActiveSkillEffect;
-  auto type = static_cast<EnumParameterType>(package.EffectSelectType);
-  switch (package.ActiveSkillEffect) {
+  auto type = static_cast<EnumParameterType>(effect.Subject);
+  switch (effect.Kind) {
     case RANK_UP:
       return type == EnumParameterType::ATTACK ? 130 : type == EnumParameterType::DEFENSE ? 50 : 20;
     case RANK_DOWN:
@@ -27,7 +27,7 @@ float WorthOf(const BattleActiveSkillEffectPackage& package) {
     case ATTRIBUTE_ATTACK_RANK_UP:
       return 80;
     case POWER_CHARGE_GRANT:
-      return static_cast<float>(package.Value) / 100;
+      return static_cast<float>(effect.Value) / 100;
     default:
       return 40;
   }
@@ -42,14 +42,14 @@ bool HasLoweredRank(const BaseBattleUnit* unit) {
 float DamageOn(const BaseBattleUnit& target, const BattleActiveSkillBase& skill) {
   float resistance =
       target.AttributeResistance.DamageShareOf(skill.Attribute, target.GetAttributeRank(skill.Attribute));
-  return static_cast<float>(skill.TotalPower() * skill.AttackNum) * resistance;
+  return static_cast<float>(skill.TotalPower() * skill.HitCount) * resistance;
 }
 
 }  // namespace
 
 BATTLE_PHASE ThoughtfulHand::Finish() {
   while (_play.RunToChoice()) Choose();
-  return _play.battle.PhaseStatus();
+  return _play.battle.Phase();
 }
 
 void ThoughtfulHand::Choose() {
@@ -90,7 +90,7 @@ float ThoughtfulHand::WorthOf(const BattleActiveSkillBase& skill, const UnitList
 }
 
 float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const UnitList& targets) const {
-  using Effect = BattleActiveSkillBase::Effect;
+  using EffectKind = BattleActiveSkillBase::EffectKind;
   auto countOf = [&](auto needs) { return static_cast<float>(std::ranges::count_if(targets, needs)); };
   auto isHurt = [](const BaseBattleUnit* unit) { return unit->HpRatio() < Hurt; };
   if (skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return ToRevive * countOf(&BaseBattleUnit::IsDead);
@@ -100,20 +100,20 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
     return countOf(isHurt) > 0 ? ToHeal * missing : 0;
   }
   float worth = WorthOfEffects(skill, targets);
-  if (skill.HasEffect(Effect::SP_RECOVER))
+  if (skill.HasEffect(EffectKind::SP_RECOVER))
     worth += ToGiveSp * countOf([&](auto* unit) { return unit != &_play.Actor() && unit->HeldSp() < LowSp; });
-  if (skill.HasEffect(Effect::RESET_RANK_DOWN)) worth += 80 * countOf(HasLoweredRank);
-  if (skill.HasEffect(Effect::ALL_ANOMALY_RECOVER) || skill.HasEffect(Effect::ANOMALY_RECOVER))
+  if (skill.HasEffect(EffectKind::RESET_RANK_DOWN)) worth += 80 * countOf(HasLoweredRank);
+  if (skill.HasEffect(EffectKind::ALL_ANOMALY_RECOVER) || skill.HasEffect(EffectKind::ANOMALY_RECOVER))
     worth += 120 * countOf([](auto* unit) { return unit->AnomalyState.HasAnomaly(); });
   return worth;
 }
 
 // The more, the longer the fight will last.
 float ThoughtfulHand::WorthOfEffects(const BattleActiveSkillBase& skill, const UnitList& targets) const {
-  if (!skill.ActiveEffect || IsInForce(skill)) return 0;
+  if (!skill.Effects || IsInForce(skill)) return 0;
   float left = 0, worth = 0;
   for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) left += enemy->HpRatio();
-  for (auto& package : skill.ActiveEffect->ActiveEffectSet.Packages) worth += velden::WorthOf(package);
+  for (auto& effect : skill.Effects->AfterDamage.Effects) worth += velden::WorthOf(effect);
   return worth * static_cast<float>(targets.Count()) * std::min(left, 1.0f);
 }
 
@@ -121,7 +121,7 @@ bool ThoughtfulHand::IsInForce(const BattleActiveSkillBase& skill) const {
   auto used = _turnsOfUse.find(&skill);
   if (used == _turnsOfUse.end()) return false;
   int turns = UsualTurnsInForce;
-  for (auto& package : skill.ActiveEffect->ActiveEffectSet.Packages) turns = std::max(turns, package.TurnsItLasts());
+  for (auto& effect : skill.Effects->AfterDamage.Effects) turns = std::max(turns, effect.TurnsItLasts());
   return _play.battle.State().turns.Turn < used->second + turns;
 }
 

@@ -73,7 +73,7 @@ Task BattleTrial::Fight() {
   _panel->SetActive(false);
   if (!QuestManager::Current()) QuestManager::Create();
   SetUpChosen();
-  _battle = std::make_unique<BattleController>(QuestManager::Current(), nullptr);
+  _battle = std::make_unique<BattleConductor>(QuestManager::Current(), nullptr);
   _battle->State().random.InitState(_party->Value() + 1);
   BattleScreen::Open();
   _battle->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_play->Value())});

@@ -1,7 +1,7 @@
 // The developers' scene "BattleTrial": any quest or raid of the content, on the battle's screen, without the servers.
 // VELDEN_QUEST=ID (of a quest or a raid's boss) begins that one at once. A battle that has ended leads back here.
 #pragma once
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "battle/trial/play_setup.h"
 #include "engine/objects/fields.h"
 #include "engine/ui/input/button.h"
@@ -25,7 +25,7 @@ class BattleTrial : public Component {
   Layout<Dropdown> _quest{this, "_quest"}, _party{this, "_party"}, _level{this, "_level"}, _play{this, "_play"};
   Layout<Button> _startButton{this, "_startButton"};
   std::vector<PlayQuest> _quests;  // then the raids, of no category
-  std::unique_ptr<BattleController> _battle;
+  std::unique_ptr<BattleConductor> _battle;
 };
 
 }  // namespace velden

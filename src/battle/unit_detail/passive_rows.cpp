@@ -31,12 +31,10 @@ VELDEN_COMPONENT(PassivePanel)
 namespace {
 
 bool HasMoreToTell(const BattlePassiveSkill& skill, bool isShortened) {
-  if (!skill.PassiveEffect) return false;
-  auto& effects = skill.PassiveEffect->PassiveEffectSet.Packages;
-  auto& beforeDamage = skill.PassiveEffect->BeforeDamagePassiveEffectSet.Packages;
-  auto isFreeText = [](auto& package) {
-    return package.PassiveSkillEffect == decltype(package.PassiveSkillEffect)::FREE_DETAIL_TEXT;
-  };
+  if (!skill.Effects) return false;
+  auto& effects = skill.Effects->AtTiming.Effects;
+  auto& beforeDamage = skill.Effects->BeforeDamage.Effects;
+  auto isFreeText = [](auto& effect) { return effect.Kind == decltype(effect.Kind)::FREE_DETAIL_TEXT; };
   if (std::ranges::any_of(effects, isFreeText) || std::ranges::any_of(beforeDamage, isFreeText)) return isShortened;
   return effects.size() + beforeDamage.size() > 1;
 }

@@ -35,7 +35,7 @@ void ShowPercent(TextElement& text, int percent) {
 
 // Until the blast, or until the ailment ends. Below 0: chance decides.
 int TurnsLeftOf(const BattleUnitAnomalyState& state) {
-  if (state.CurrentAnomaly() == EnumBattleAnomaly::BLAST) return state.BlastTurn;
+  if (state.CurrentAnomaly() == EnumBattleAnomaly::BLAST) return state.TurnsToBlast;
   if (state.IsDisabling() && !state.HoldsNextAction()) return 0;
   return state.TurnsLeftToShow();
 }
@@ -56,7 +56,7 @@ void StatusRow::SetUp(const BattleIcons::StatusIconLook& statusIconData) const {
       statusIconData.TurnNum == 0
           ? String("この行動まで")
           : Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurnNum);
-  iconController->ShowStatus(statusIconData, /*flash=*/false);
+  statusIcon->ShowStatus(statusIconData, /*blinksBeforeEnd=*/false);
 }
 
 void AilmentBlock::ShowNone() const {
@@ -70,7 +70,7 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
   _icon->SetSpriteName(icon);
   _nameText->text = name;
   _detailText->text = detail;
-  _turnText->gameObject().SetActive(turnsLeft > BattleUnitAnomalyState::INVALID_TURN);
+  _turnText->gameObject().SetActive(turnsLeft > BattleUnitAnomalyState::NoTurnsToShow);
   _turnText->text = turnsLeft > 0 ? Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft)
                                   : String("次の行動で治る");
 }
@@ -103,15 +103,15 @@ void UnitDetailPopup::ShowTab(TAB type) {
 void UnitDetailPopup::ShowNamesAndLevels() const {
   const BaseBattleUnit& unit = *_unit;
   bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.TavrinResourceId.IsNullOrEmpty();
-  allThumbnailController->ShowTag(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
+  tagThumbnail->ShowTag(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
   RiderInfoParent->SetActive(hasRider);
   RiderNameText->text = hasRider ? unit.RiderName : "";
   RiderRarityText->text = NumberOr(CommonMessage::HATENA_2, hasRider ? unit.RiderRarity : 0);
   RiderLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasRider ? unit.RiderLv : 0);
   RiderPotentialLevelText->text = NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.RiderPotentialLv : 0);
   MonsterNameText->text = hasTavrin ? PlainText(unit.TavrinName) : "";
-  MonsterRarityText->text = NumberOr(CommonMessage::HATENA_2, hasTavrin ? unit.MonsterRarity : 0);
-  MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.MonsterLv : 0);
+  MonsterRarityText->text = NumberOr(CommonMessage::HATENA_2, hasTavrin ? unit.TavrinRarity : 0);
+  MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.TavrinLv : 0);
 }
 
 // An enemy keeps its numbers to itself, but for a raid boss's HP.
@@ -159,7 +159,7 @@ void UnitDetailPopup::ShowAilments() const {
   if (auto sub = BattleIcons::QuasiAnomalyIconOf(*_unit))
     _subAnomaly->Show(sub->IconName, sub->DisplayName,
                       _unit->LosesAction() ? sub->IconInfoMessage : String("次は立ち直って行動できる"),
-                      BattleUnitAnomalyState::INVALID_TURN);
+                      BattleUnitAnomalyState::NoTurnsToShow);
   else
     _subAnomaly->ShowNone();
 }
@@ -177,7 +177,7 @@ void UnitDetailPopup::ShowPassiveTab() const {
                                          PassiveListParent.get());
   };
   for (auto& effect : _unit->EventBonus.EffectList) addRow()->SetUp(effect);
-  for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, passiveSkillDetailController, *_unit);
+  for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, passivePanel, *_unit);
 }
 
 void UnitDetailPopup::ShowStatusTab() const {
@@ -189,13 +189,13 @@ void UnitDetailPopup::ShowStatusTab() const {
 }
 
 void UnitDetailPopup::OnAccessoryTotalButtonClicked() const {
-  using Totals = UIBattlePotentialAndAccessorySkillModalController;
+  using Totals = BattleAccessorySkillModal;
   if (!_unit || !_unit->RiderRecord) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_unit->LentTagInfo)
-    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->LentTagInfo, /*showsStats=*/false);
-  else if (_unit->TagInfo)
-    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->TagInfo, /*showsStats=*/false, /*onlyOpenSlots=*/true);
+  if (_unit->LentTag)
+    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->LentTag, /*showsStats=*/false);
+  else if (_unit->PartyTag)
+    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->PartyTag, /*showsStats=*/false, /*onlyOpenSlots=*/true);
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "battle/unit_detail/passive_rows.h"
 #include "battle/unit_detail/resistance_table.h"
 #include "frame/kit/tab_bar.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -15,7 +15,7 @@ class StatusRow : public Component {
 
  private:
   Layout<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
-  Layout<StatusIcon> iconController{this, "iconController"};
+  Layout<StatusIcon> statusIcon{this, "statusIcon"};
 };
 
 // An ailment with its explanation, or the note that there is none. Its template is UI/Battle/Prefab/AilmentBlock.
@@ -55,7 +55,7 @@ class UnitDetailPopup : public Component {
   Text RiderLevelText{this, "RiderLevelText"}, RiderPotentialLevelText{this, "RiderPotentialLevelText"};
   Text MonsterNameText{this, "MonsterNameText"}, MonsterRarityText{this, "MonsterRarityText"};
   Text MonsterLevelText{this, "MonsterLevelText"}, PotentialText{this, "PotentialText"};  // the combat power
-  Layout<AllThumbnailController> allThumbnailController{this, "allThumbnailController"};
+  Layout<AnyThumbnailController> tagThumbnail{this, "tagThumbnail"};
   Layout<GameObject> PotentialIconObj{this, "PotentialIconObj"};  // it has changed its form
   Layout<GameObject> BlockStatus2{this, "BlockStatus2"}, BlockStatus2RaidBoss{this, "BlockStatus2RaidBoss"};
   Text HpText{this, "HpText"}, SpText{this, "SpText"}, HpTextRaidBoss{this, "HpTextRaidBoss"};
@@ -68,7 +68,7 @@ class UnitDetailPopup : public Component {
   Layout<Button> AccessoryTotalButton{this, "AccessoryTotalButton"};
   Layout<GameObject> NonPassiveObj{this, "NonPassiveObj"}, PassiveScrollObj{this, "PassiveScrollObj"};
   Layout<GameObject> PassiveListParent{this, "PassiveListParent"};
-  Layout<PassivePanel> passiveSkillDetailController{this, "passiveSkillDetailController"};
+  Layout<PassivePanel> passivePanel{this, "passivePanel"};
   Layout<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
   Layout<GameObject> statusListParent{this, "statusListParent"};
   Template<StatusRow> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};

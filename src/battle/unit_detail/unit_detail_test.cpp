@@ -54,10 +54,10 @@ TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
   button.SetActive(true);
   stage.Step();
   stage.Press(button);
-  EXPECT_EQ(stage.TextOf("passiveSkillDetailController/nameText"), hero->PassiveSkillList[0]->DisplayName);
+  EXPECT_EQ(stage.TextOf("passivePanel/nameText"), hero->PassiveSkillList[0]->DisplayName);
   Look("unit_passive_held");
   stage.Release();
-  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
+  EXPECT_FALSE(stage.IsShown("passivePanel"));
 }
 
 TEST_F(UnitDetail, APassivesSecondEffectCanBeReadAlsoWhereItIsOfAnotherKind) {
@@ -161,7 +161,7 @@ TEST_F(UnitSituation, TellsWhoActsNextAndWhatEndsThen) {
   hero.SkillStatus.CountDown();
   BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
   enemy.AnomalyState.Begin(EnumBattleAnomaly::BLAST);
-  enemy.AnomalyState.BlastTurn = 1;
+  enemy.AnomalyState.TurnsToBlast = 1;
   enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   stage.Tap("_statusCheckButton");
   stage.Tap("_EnemyUnitController2/_ShowStatusButton");
@@ -172,7 +172,7 @@ TEST_F(UnitSituation, TellsWhoActsNextAndWhatEndsThen) {
   Look("unit_down");
   stage.PressBack();
 
-  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE_SKIP_END);
+  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE_SERVED);
   stage.Tap("_EnemyUnitController2/_ShowStatusButton");
   EXPECT_FALSE(isMarked());
   EXPECT_EQ(stage.TextOf("_subAnomaly/_detailText"), "次は立ち直って行動できる");
@@ -191,7 +191,7 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
     button.SetActive(true);
     stage.Step();
     stage.Press(button);
-    EXPECT_TRUE(stage.IsShown("passiveSkillDetailController"));
+    EXPECT_TRUE(stage.IsShown("passivePanel"));
   };
   OpenCard("_PlayerUnitController1");
   OpenTab("特性");
@@ -199,11 +199,11 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
   stage.PressBack();
   stage.Release();
   stage.Tap("_PlayerUnitController1/_ShowStatusButton");
-  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
+  EXPECT_FALSE(stage.IsShown("passivePanel"));
 
   hold();
   stage.Pause();
-  EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));
+  EXPECT_FALSE(stage.IsShown("passivePanel"));
 }
 
 TEST_F(UnitSituation, AFriendsTotalsAreItsOwnAlsoBehindAnEmptyPlace) {

@@ -1,7 +1,7 @@
 #include "boot/download/data_download_controller.h"
 
 #include "basics/utility.h"
-#include "boot/download/download_modal_controller.h"
+#include "boot/download/download_question_modal.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "frame/popups/loading_disp.h"
@@ -14,7 +14,7 @@
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/bundle_files.h"
-#include "storage/download/download_doubt.h"
+#include "storage/download/damaged_download_mark.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/local_save_manager.h"
 
@@ -40,10 +40,10 @@ TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DownloadView> view, Dow
   _background.Stop();
   _view = std::move(view);
   _options = std::move(options);
-  _silentTries = SilentTries;
+  _silentTriesLeft = SilentTries;
   _standsStill = false;
   _reportedInBackground = 0;
-  _isInDoubt = DownloadDoubt::Exists();
+  _isInDoubt = DamagedDownloadMark::Exists();
   while (!co_await RemoveOldData() || !co_await FetchLists())
     if (!co_await ReportAndAskForRetry()) co_return DownloadPlan::FAILED;
 
@@ -82,7 +82,7 @@ TaskOf<bool> DataDownloadController::RemoveOldData() {
 TaskOf<bool> DataDownloadController::FetchLists() {
   if (!co_await FetchListInfos()) co_return false;
   const Connection& connection = *Connection::state;
-  _hasNews = false;
+  _hasNewSet = false;
   co_return co_await ReadList(_assetDownload, connection.AssetBundleHash) &&
       co_await ReadList(_tableDownload, connection.MasterDataHash);
 }
@@ -100,7 +100,7 @@ TaskOf<bool> DataDownloadController::FetchListInfos() {
 
 TaskOf<bool> DataDownloadController::ReadList(Ptr<DataDownloadManager> manager, String storedHash) {
   bool isNew = manager->downloadListInfo->hash != storedHash;
-  _hasNews |= isNew;
+  _hasNewSet |= isNew;
   if (!isNew && !_isInDoubt) co_return true;
   co_return co_await manager->FetchList() && co_await manager->LoadLists(nullptr, _isInDoubt);
 }
@@ -115,7 +115,7 @@ TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
     }
     co_return DownloadPlan::NOT_NECESSARY;
   }
-  bool isAsked = _options.isAsked && _hasNews;  // what was damaged is mended unasked
+  bool isAsked = _options.isAsked && _hasNewSet;  // what was damaged is mended unasked
   if (isAsked && !co_await AskPlayer(total)) co_return DownloadPlan::DENIED;
   std::uint64_t free = Utility::GetFreeDiskSpace();
   if (total <= free) co_return DownloadPlan::ACCEPTED;
@@ -125,7 +125,7 @@ TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
 }
 
 TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
-  using Question = DownloadModalController;
+  using Question = DownloadQuestionModal;
   SubScreen<Question> question(_options.isPreTutorial ? Question::PRE_TUTORIAL_PREFAB : Question::PREFAB);
   question->Open(_options.title, _options.message, total);
   co_return co_await question.Result();
@@ -177,7 +177,7 @@ TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
 
 void DataDownloadController::End() {
   if (std::exchange(_isInDoubt, false)) {
-    DownloadDoubt::Clear();
+    DamagedDownloadMark::Clear();
     AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
   }
   _view->End();
@@ -199,7 +199,7 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
                            String("ゲームデータのダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice);
   }
   bool stoodStill = std::exchange(_standsStill, error->Code() == DownloadError::ERROR_CODE::CONNECTION_TIMEOUT);
-  bool mayTellPlayer = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);
+  bool mayTellPlayer = isOwn || _silentTriesLeft-- <= 0 || (stoodStill && _standsStill);
   auto& shown = error->networkError;
   // Behind the game the same failure may come every few seconds, for hours.
   if (mayTellPlayer && (_background.IsOver() || std::exchange(_reportedInBackground, shown.code) != shown.code)) {

@@ -20,7 +20,7 @@ enum class DownloadPlan {
 };
 
 struct DownloadOptions {
-  bool isAsked = true;  // the player, whether he wants it now
+  bool isAsked = true;  // the player is asked whether he wants it now
   String title = "ゲームデータ更新", message = "ゲームデータの更新を行います。";
   bool isPreTutorial = false;
   float percentBefore = 0;  // of an earlier run that this one goes on with
@@ -60,11 +60,11 @@ class DataDownloadController : public Component {
   Ptr<DataDownloadManager> _assetDownload, _tableDownload;
   Ref<DownloadView> _view;
   DownloadOptions _options;
-  int _silentTries = 0;           // failures that are still not shown
+  int _silentTriesLeft = 0;       // failures that are still not shown
   bool _standsStill = false;      // the last failure was a standstill: a second one is shown, too
   int _reportedInBackground = 0;  // the code of the failure that was reported last, behind the game
-  bool _isInDoubt = false;        // files of the known sets may be damaged
-  bool _hasNews = false;          // of a set that isn't here
+  bool _isInDoubt = false;        // downloaded files may be damaged
+  bool _hasNewSet = false;        // the servers have a set that isn't on this device
   Started _background;
 };
 

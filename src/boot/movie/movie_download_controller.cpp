@@ -1,6 +1,6 @@
 #include "boot/movie/movie_download_controller.h"
 
-#include "boot/download/download_modal_controller.h"
+#include "boot/download/download_question_modal.h"
 #include "engine/platform/platform.h"
 #include "frame/screens/sub_screen.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -44,7 +44,7 @@ TaskOf<bool> MovieDownloadController::ChooseFiles() {
 }
 
 TaskOf<bool> MovieDownloadController::AskPlayer() {
-  SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
+  SubScreen<DownloadQuestionModal> question(DownloadQuestionModal::PREFAB);
   question->Open("ムービーダウンロード",
                  "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
                  "キャンセルすると、タイトルに戻ります。",

@@ -37,7 +37,7 @@ class ProgressText : public DownloadView {
 }  // namespace
 
 void MovieSceneController::Setup() {
-  _videoPlayerCtrl->gameObject().SetActive(false);
+  _moviePlayerController->gameObject().SetActive(false);
   _text->gameObject().SetActive(false);
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(RunTogether(Tasks(SetupScene()), [] {}));
@@ -63,8 +63,8 @@ Task MovieSceneController::Download() {
     _loading.reset();
     LoadScene(this, SceneName::MaintenanceCheck);
   };
-  if (!co_await _movieDownLoadController->Fetch(isAsked)) co_return leave();
-  auto plan = co_await _dataDownLoadController->Prepare(
+  if (!co_await _movieDownload->Fetch(isAsked)) co_return leave();
+  auto plan = co_await _dataDownload->Prepare(
       New<ProgressText>(_text.get()), {.isAsked = isAsked,
                                        .title = "ゲームデータダウンロード",
                                        .message = "物語の続きに必要なデータを、\nムービーの間にダウンロードします。\n"
@@ -73,21 +73,21 @@ Task MovieSceneController::Download() {
   if (plan != DownloadPlan::ACCEPTED && plan != DownloadPlan::NOT_NECESSARY) co_return leave();
   _text->gameObject().SetActive(true);
   StartTask(PlayMovie());
-  if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownLoadController->Fetch()) co_return leave();
+  if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownload->Fetch()) co_return leave();
   _loading.reset();
-  _videoPlayerCtrl->repeats = false;
-  co_await PrepareNext(/*isAnnounced=*/!co_await WaitForEndOrNext());
+  _moviePlayerController->repeats = false;
+  co_await PrepareNext(/*tellsOfEnd=*/!co_await WaitForEndOrNext());
 }
 
 // True: by the button, before it has been seen once.
 TaskOf<bool> MovieSceneController::WaitForEndOrNext() {
-  if (_videoPlayerCtrl->TimesEnded) co_return false;
+  if (_moviePlayerController->TimesEnded) co_return false;
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";
   _text->gameObject().GetOrAdd<Button>()->onClick.Add([isPressed] {
     if (!std::exchange(*isPressed, true)) PlaySe(Se::SND_SYSTEM_DECIDE);
   });
-  while (!*isPressed && !_videoPlayerCtrl->TimesEnded) co_await NextFrame();
+  while (!*isPressed && !_moviePlayerController->TimesEnded) co_await NextFrame();
   co_return *isPressed;
 }
 
@@ -95,12 +95,12 @@ Task MovieSceneController::PlayMovie() {
   TutorialOverlay::ChooseDataByStep(/*isMoviePlaying=*/true);
   auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", LifeSpan::GENERALLY);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
-  _videoPlayerCtrl->gameObject().SetActive(true);
-  _videoPlayerCtrl->PlayOncePrepared(clip);
+  _moviePlayerController->gameObject().SetActive(true);
+  _moviePlayerController->PlayOncePrepared(clip);
   _loading.reset();
 }
 
-Task MovieSceneController::PrepareNext(bool isAnnounced) {
+Task MovieSceneController::PrepareNext(bool tellsOfEnd) {
   VeldenManager::state->roster->partySetNo = 1;
   UserLocalData::Save(UserLocalData::Load());
   co_await TutorialOverlay::Load();
@@ -108,7 +108,7 @@ Task MovieSceneController::PrepareNext(bool isAnnounced) {
   LoadingDisp::DestroyTipsAndTables();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", LifeSpan::RESIDENT);
   if (tips) LoadingDisp::InstallTips(*tips);
-  if (isAnnounced) {
+  if (tellsOfEnd) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);
     LoadingPause question;
@@ -120,7 +120,7 @@ Task MovieSceneController::PrepareNext(bool isAnnounced) {
 
 Task MovieSceneController::Leave() {
   TouchBlock block;
-  co_await _videoPlayerCtrl->FadeOutAndStop();
+  co_await _moviePlayerController->FadeOutAndStop();
   block.Release();
   co_await TutorialManager::Instance()->FinishStep().IgnoringResult();
 }

@@ -20,12 +20,13 @@ class MovieSceneController : public VeldenBaseController {
   Task Download();
   Task PlayMovie();
   TaskOf<bool> WaitForEndOrNext();
-  Task PrepareNext(bool isAnnounced);
+  Task PrepareNext(bool tellsOfEnd);
   Task Leave();
 
-  Layout<MoviePlayerController> _videoPlayerCtrl{this, "_videoPlayerCtrl"};  // switched off until the movie is loaded
-  Layout<DataDownloadController> _dataDownLoadController{this, "_dataDownLoadController"};
-  Layout<MovieDownloadController> _movieDownLoadController{this, "_movieDownLoadController"};
+  Layout<MoviePlayerController> _moviePlayerController{
+      this, "_moviePlayerController"};  // switched off until the movie is loaded
+  Layout<DataDownloadController> _dataDownload{this, "_dataDownload"};
+  Layout<MovieDownloadController> _movieDownload{this, "_movieDownload"};
   Layout<GameObject> _afterFilm{this, "_afterFilm"};
   Layout<TextElement> _text{this, "_text"};  // the progress, then the button
   std::optional<LoadingHold> _loading;       // until there is a movie, or all data

@@ -95,7 +95,7 @@ class MovieSceneTest : public testing::Test {
 TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   auto eco = EcoPerformanceManager::Instance();
   eco->gameObject().KeepAcrossScenes();
-  eco->Boot();
+  eco->LoadSettings();
   server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
   Enter();
   WaitFor("ムービーダウンロード");

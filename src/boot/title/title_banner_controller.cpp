@@ -38,7 +38,7 @@ class TitleBannerController : public Component {
   Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
   Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Title/Prefab/TitleBanner"};
   List<Banner> _bannerList = List<Banner>::Empty();
-  List<std::int32_t> _bannerIdList = List<std::int32_t>::Empty();  // of those that are shown
+  List<std::int32_t> _shownBannerIds = List<std::int32_t>::Empty();  // of those that are shown
   float _bannerTimer = 0;
   bool _isReady = false;
 };
@@ -53,7 +53,7 @@ Task TitleBannerController::ShowBanners() {
   Tasks downloads;
   for (auto& banner : _bannerList) downloads.Add(Load(banner));
   co_await Together(std::move(downloads));
-  if (!_bannerIdList.Count()) co_return;
+  if (!_shownBannerIds.Count()) co_return;
   _horizontalScrollView->ShowPages(0);
   _isReady = true;
 }
@@ -75,16 +75,16 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
   int place = 0;
   for (auto& other : _bannerList) {
     if (other == banner) break;
-    place += _bannerIdList.Contains(other->TitleBannerId);
+    place += _shownBannerIds.Contains(other->TitleBannerId);
   }
   item->gameObject().SetSiblingIndex(place);
-  _bannerIdList.Add(banner->TitleBannerId);
+  _shownBannerIds.Add(banner->TitleBannerId);
 }
 
 // They make room for the loading indicator, which stands at their side.
 void TitleBannerController::Update() {
   _bannerAnimator->SetBool("Banner", _isReady && !LoadingDisp::IsMiniLoadingShown());
-  if (_bannerIdList.Count() < 2) return;
+  if (_shownBannerIds.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
   if (_bannerTimer < SECONDS_PER_BANNER) return;
   _bannerTimer = 0;

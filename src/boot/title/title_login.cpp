@@ -21,7 +21,7 @@
 #include "storage/assets/life_span.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
-#include "storage/download/download_doubt.h"
+#include "storage/download/damaged_download_mark.h"
 
 namespace velden {
 
@@ -100,7 +100,8 @@ Task TitleSceneController::LogIn() {
   co_await LoadTexts();
   co_await asked;
   if (!co_await GoOnWithAnswer(open)) co_return;
-  if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
+  if (DamagedDownloadMark::Exists() &&
+      TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
     if (!co_await DownloadAll()) co_return PlayMusic();
     co_await LoadTexts();
   }
@@ -126,10 +127,10 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
 TaskOf<bool> TitleSceneController::DownloadAll() {
   LoadingPause gauge;  // is seen in its place
   TouchBlock block;
-  DownloadPlan plan = co_await _dlController->Prepare(New<DownloadGauge>());
+  DownloadPlan plan = co_await _dataDownload->Prepare(New<DownloadGauge>());
   if (plan != DownloadPlan::ACCEPTED) co_return plan == DownloadPlan::NOT_NECESSARY;
   Audio::MainMusicPlayer()->PlayMusic(SoundNumbers::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
-  co_return co_await _dlController->Fetch();
+  co_return co_await _dataDownload->Fetch();
 }
 
 void TitleSceneController::UseShippedData() {
@@ -142,14 +143,14 @@ void TitleSceneController::UseShippedData() {
 // The tutorial begins while the data comes, or without it.
 TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
   if (_hasAnsweredDownload) co_return true;
-  DownloadPlan plan = co_await _dlController->Prepare(
+  DownloadPlan plan = co_await _dataDownload->Prepare(
       New<DownloadBanner>("ダウンロード中"),
       {.title = "ゲームデータダウンロード",
        .message = "チュートリアルをプレイしながら、\nゲームデータのダウンロードを行います。\n"
                   "※端末によっては、動作が重くなる可能性がございます。",
        .isPreTutorial = true});
   if (plan == DownloadPlan::FAILED) co_return false;
-  if (plan == DownloadPlan::ACCEPTED) _dlController->FetchInBackground();
+  if (plan == DownloadPlan::ACCEPTED) _dataDownload->FetchInBackground();
   bool isLoaded = plan == DownloadPlan::ACCEPTED || plan == DownloadPlan::NOT_NECESSARY;
   WebRequestManager::SendLogs({LogRequest::KpiBackgroundDownload(isLoaded)});
   _hasAnsweredDownload = plan != DownloadPlan::NO_ROOM;
@@ -160,10 +161,10 @@ TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
 
 Task TitleSceneController::MeasureDevice() {
   if (EcoPerformanceManager::Instance()->IsDeviceMeasured()) co_return;
-  Ptr<ResolutionChooser> checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
-  checker->gameObject().Add<FrameRateMeter>();
+  Ptr<ResolutionChooser> chooser = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
+  chooser->gameObject().Add<FrameRateMeter>();
   ResourceLoading::SwitchSource(ContentSource::SHIPPED);
-  co_await checker->StartTask(checker->MeasureAndChoose());
+  co_await chooser->StartTask(chooser->MeasureAndChoose());
 }
 
 Task TitleSceneController::LoadTexts() {

@@ -2,7 +2,7 @@
 
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
-#include "boot/title/redownload_controller.h"
+#include "boot/title/repair_question_modal.h"
 #include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -12,7 +12,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TitleMenuModalController)
-VELDEN_COMPONENT(RedownloadController)
+VELDEN_COMPONENT(RepairQuestionModal)
 
 void TitleMenuModalController::Initialize() {
   SetUsualCloseAction();
@@ -30,7 +30,7 @@ Task TitleMenuModalController::OnMigrateButtonClicked() {
 
 Task TitleMenuModalController::OnRedownloadButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!co_await AnswerOf<RedownloadController>(RedownloadController::PREFAB)) co_return;
+  if (!co_await AnswerOf<RepairQuestionModal>(RepairQuestionModal::PREFAB)) co_return;
   *result = true;
   ModalClose();
 }

@@ -39,7 +39,7 @@ Task TitleSceneController::ShowNotice() {
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
-    ShownPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
+    ShownWebPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
     analytics->LogEvent(Events::NOTICE_INIT);
     co_await page ? SkipNoticeToday() : ForgetNoticeSkip();
     analytics->LogEvent(Events::NOTICE_END);
@@ -56,8 +56,8 @@ void TitleSceneController::SkipNoticeToday() {
 void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NOTICE_SKIP_FILE, _cacheFolderPath); }
 
 bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
-  std::uint64_t ticked, now = Utility::GetDeviceTimeNow();
-  return TryParse(cacheData, ticked) && ticked <= now && GameDay::Of(now).Contains(ticked);
+  std::uint64_t tickedAt, now = Utility::GetDeviceTimeNow();
+  return TryParse(cacheData, tickedAt) && tickedAt <= now && GameDay::Of(now).Contains(tickedAt);
 }
 
 }  // namespace velden

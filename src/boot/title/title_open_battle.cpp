@@ -99,18 +99,18 @@ TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> open) {
 
 Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isNewAccount) {
   auto raidState = static_cast<EnumRaidProgressState>(open->raid.Answer()->QuestState);
-  bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
+  bool isRaidInProgress = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
-  if (isRaidFought || isRaidAtResult) {
+  if (isRaidInProgress || isRaidAtResult) {
     if (!co_await FetchRaid()) co_return;
   }
 
   auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
   bool isPastTutorial = !IsInTutorial();
-  bool isFighting = isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS;
+  bool isFighting = isRaidInProgress || questState == EnumQuestProgressState::IN_PROGRESS;
   if (isFighting) {
     if (isPastTutorial)
-      co_await OfferResume(isRaidFought);
+      co_await OfferResume(isRaidInProgress);
     else
       ToLoading();
     co_return;

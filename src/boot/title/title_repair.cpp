@@ -12,7 +12,7 @@
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/bundle_files.h"
 #include "storage/assets/resource_loading.h"
-#include "storage/download/download_doubt.h"
+#include "storage/download/damaged_download_mark.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -25,7 +25,7 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 // What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
 void DeleteData() {
   Connection::state->AssetBundleHash = Connection::state->MasterDataHash = "";
-  DownloadDoubt::Note();
+  DamagedDownloadMark::Set();
   NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
   LocalSaveManager::DeleteMarks();
   LocalSaveManager::ForgetDownloads();
@@ -56,7 +56,7 @@ Task TitleSceneController::RepairData() {
 void TitleSceneController::TellOfFailedRepair() {
   Tell("ゲームデータ再ダウンロードエラー",
        String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DownloadError::RestartAdvice,
-       {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isError = true});
+       {.okText = "閉じる", .yesSe = Popup::SILENT, .isError = true});
   Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
          "ゲームデータの再ダウンロードに失敗しました。");

@@ -3,7 +3,7 @@
 #include "basics/define.h"
 #include "boot/title/title_menu_modal_controller.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -25,12 +25,12 @@ VELDEN_COMPONENT(TitleSceneController)
 
 void TitleSceneController::Setup() {
   Audio::MainMusicPlayer()->Request(0);
-  if (GlobalMenuController::Exists()) GlobalMenuController::DestroyGlobalMenu();
+  if (FooterMenu::Exists()) FooterMenu::DestroyFooter();
   if (HeaderController::Exists()) HeaderController::DestroyHeader();
   LoadingDisp::DestroyTipsLoading();
   MasterTables::ReleaseAll();
   *MasterLoading::hasErrors = false;  // what is still missing raises it again
-  EcoPerformanceManager::Instance()->Boot();
+  EcoPerformanceManager::Instance()->LoadSettings();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   ShowAppVersion();

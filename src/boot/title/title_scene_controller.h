@@ -8,7 +8,7 @@
 #pragma once
 #include "boot/download/data_download_controller.h"
 #include "engine/ui/input/button.h"
-#include "frame/input/ex_button.h"
+#include "frame/input/task_button.h"
 #include "frame/screens/controller.h"
 #include "sound/audio.h"
 
@@ -76,10 +76,10 @@ class TitleSceneController : public VeldenBaseController {
   Task SendAndLoad(Ref<AnyCall> call, Afterwards afterwards);
   static void DestroyQuestManagers();
 
-  Layout<ExButton> _exButton{this, "_exButton"};
+  Layout<TaskButton> _exButton{this, "_exButton"};
   Layout<Button> _titleMenuButton{this, "_titleMenuButton"};
   Layout<TextElement> _appVerText{this, "_appVerText"};
-  Layout<DataDownloadController> _dlController{this, "_dlController"};
+  Layout<DataDownloadController> _dataDownload{this, "_dataDownload"};
   Optional<AudioRequest> _audioRequest{this, "AudioRequest"};
   Optional<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
 

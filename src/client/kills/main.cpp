@@ -19,7 +19,7 @@
 #include "client/wanderer/sight.h"
 #include "engine/platform/allocator.h"
 #include "quest/detail/quest_detail.h"
-#include "state/gacha_list.h"
+#include "state/gacha_banners.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
 

@@ -54,7 +54,7 @@ class SessionBy : public Session, public Ways {
     MarkDeviceAsMeasured();
     MarkNoticesAsSeen();
     MarkTowerAsVisited();
-    SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+    SaveLocal(LapHelpMark{.IsHelpChecked = true});
     _memory.player.Set(sandbox::ToJson(Servers().player));
   }
 
@@ -225,10 +225,10 @@ class SessionBy : public Session, public Ways {
     Road::Touch("画面をタッチしてスタート");
     AnswerWindowsUntil([this] {
       if (SceneName() == "LoginBonus") stage().PressBack();
-      BattleController* battle = BattleCommon::BattleController;
+      BattleConductor* battle = BattleCommon::BattleConductor;
       return !FadeInOut::Instance()->IsFading() &&
              ((SceneName() == "Home" && Road::IsTouchable("_partyButton")) || SceneName().view().ends_with("Result") ||
-              (SceneName() == "Battle" && battle && battle->PhaseStatus() != BATTLE_PHASE::NONE));
+              (SceneName() == "Battle" && battle && battle->Phase() != BATTLE_PHASE::NONE));
     });
     if (SceneName() != "Home") return;
     for (int calmFrames = 0; calmFrames < 20; ++calmFrames)

@@ -125,17 +125,17 @@ class Month : public QuestWays {
       Touch("クエスト一覧");
     });
     Visit("_towerRaidButtonForHome", [this] {
-      PassTo({"_crossingButton", "_battleButton"});
+      PassTo({"_lanternButton", "_battleButton"});
       if (IsTouchable("_battleButton")) {  // a dragon guards the floor
         Touch("_battleButton");
         WaitForScene("Battle");
         FightBattle();
-        PassTo({"_crossingButton", "_battleButton"});
+        PassTo({"_lanternButton", "_battleButton"});
         return;
       }
-      Touch("_crossingButton");
+      Touch("_lanternButton");
       app->stage.Wait(2);
-      PassTo({"_towerPartyButton", "_battleButton"});
+      PassTo({"_explorationTeamButton", "_battleButton"});
     });
     for (const char* door :
          {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
@@ -201,7 +201,7 @@ class Month : public QuestWays {
       schedule.turns += std::exchange(schedule.now, now) != now;
       schedule.longest = longest;
     };
-    auto open = [](const List<Ref<QuestCategoryInfo>>& list) {
+    auto open = [](const List<Ref<QuestListEntry>>& list) {
       std::string nodes;
       for (auto& category : list)
         for (auto& node : category->NodeList)
@@ -209,7 +209,8 @@ class Month : public QuestWays {
       return nodes;
     };
     constexpr int Day = 1, Week = 7, LongestMonth = 31;
-    note("login bonuses", Day, std::to_string(_day * (SceneHistory::state->BeforeSceneName == SceneName::LoginBonus)));
+    note("login bonuses", Day,
+         std::to_string(_day * (SceneHistory::state->PreviousSceneName == SceneName::LoginBonus)));
     note("orders", Day, std::to_string(app->server.game.player.ordersAt));
     note("daily quests", Week, open(state.quests->dailyQuestList));
     note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));

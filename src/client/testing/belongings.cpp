@@ -82,7 +82,7 @@ json AmountsIn(const ItemHoldings& holdings) {
 
 // Every node of quests, wherever it stands in what was told.
 void AddNodes(json& nodes, const json& told) {
-  if (told.contains("PlayMax")) nodes[told["QuestCategory"].dump() + " " + told["Id"].get<std::string>()] = told;
+  if (told.contains("MaxPlays")) nodes[told["QuestCategory"].dump() + " " + told["Id"].get<std::string>()] = told;
   for (auto& part : told)
     if (part.is_structured()) AddNodes(nodes, part);
 }
@@ -121,7 +121,7 @@ json InClient() {
            {"stamina", QuestStamina::Now().amount},
            {"zuve points", state.zuvePointBonusRate},
            {"power", state.maxTotalCombatPower},
-           {"emblem", state.emblemResourceId.view()},
+           {"emblem", state.wornEmblemId.view()},
            {"home tag", {state.favoriteTag->RiderCategoryId.view(), state.favoriteTag->TavrinId.view()}},
            {"emblems", ById(state.EmblemList, &CommonBoxEmblem::MasterEmblemId)},
            {"items", AmountsIn(state.items->itemDict)},
@@ -185,7 +185,7 @@ json OnServers(GameServers& servers) {
   json all{{"level", header.Level},
            {"exp", header.Experience},
            {"stamina", header.Stamina},
-           {"zuve points", header.ZuvePointValue},
+           {"zuve points", header.ZuvePointBonusRate},
            {"power", header.MaxCombatPower},
            {"emblem", header.EmblemResource.view()},
            {"home tag", {homeTag->RiderCategoryId.view(), homeTag->TavrinId.view()}},

@@ -2,14 +2,14 @@
 
 #include "engine/app/finder.h"
 #include "engine/ui/canvas.h"
-#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/tavrin_slot_grid.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 
 namespace velden {
 
 void BuildupWays::OpenBuildup() {
   Touch("_buildupButton");
-  WaitFor("_breedBuildupButton");
+  WaitFor("_levelBuildupButton");
 }
 
 void BuildupWays::OpenBuildupEntry(const char* button) {
@@ -18,7 +18,7 @@ void BuildupWays::OpenBuildupEntry(const char* button) {
 }
 
 void BuildupWays::OpenTargets(const char* riderName) {
-  OpenBuildupEntry("_breedBuildupButton");
+  OpenBuildupEntry("_levelBuildupButton");
   ChooseInGrid("_riderThumbnailListController", riderName);
   Touch("決定");
   WaitFor("_stableButton");
@@ -45,7 +45,7 @@ void BuildupWays::ChooseInGrid(const char* grid, const std::string& text) {
 
 void BuildupWays::TouchSlot(int slotNo) {
   WaitUntil([this] { return IsTouchable("_stableButton") || app->stage.IsShown("_sendButton"); });
-  auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+  auto& slots = app->stage.Get<TavrinSlotGrid>("_tavrinSlotGrid");
   WaitUntil([&] { return slots.IsDone(); });
   app->stage.Tap(*slots.ThumbnailAt(slotNo - 1));
 }

@@ -17,7 +17,7 @@ void GachaWays::OpenGacha() {
 
 void GachaWays::WaitForGachaTop() {
   WaitForScene("Gacha");
-  WaitFor("_emissionRateInfoButton");
+  WaitFor("_ratesButton");
 }
 
 void GachaWays::TurnToBanner(const char* gachaId) {

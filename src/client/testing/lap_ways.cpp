@@ -1,7 +1,7 @@
 #include "client/testing/lap_ways.h"
 
 #include "quest/detail/quest_detail.h"
-#include "quest/laps/screen_saver.h"
+#include "quest/laps/lap_overlay.h"
 #include "state/quest/tally.h"
 #include "storage/local_record.h"
 
@@ -17,7 +17,7 @@ void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,
   StartAs(SeasonedPlayer);
   app->server.game.Change(change);
   ArriveAtHome();
-  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  SaveLocal(LapHelpMark{.IsHelpChecked = true});
   TouchQuest(category, questId);
   WaitFor("Auto周回");
   WaitUntil([&] { return app->stage.Find("Auto周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
@@ -25,7 +25,7 @@ void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,
 
 void LapWays::WaitForLap(int number) {
   String text = Format("{0}周目", number);
-  WaitUntil([&] { return ScreenSaverModalController::Kept() && app->stage.TextOf("_orbitNumText") == text; }, 600);
+  WaitUntil([&] { return LapOverlay::Kept() && app->stage.TextOf("_lapCountText") == text; }, 600);
 }
 
 }  // namespace velden

@@ -47,9 +47,9 @@ class InProfile : public Ways {
   std::string TextOf(const char* name) { return Part(name).template Get<TextElement>()->text->str(); }
   std::string Name() { return Part("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str(); }
   std::vector<std::string> Texts() { return app->stage.Texts(); }
-  std::vector<SkillPanel*> Skills() { return Part("_shadeScrlListContent").template GetInChildren<SkillPanel>(); }
+  std::vector<SkillPanel*> Skills() { return Part("_skillPanels").template GetInChildren<SkillPanel>(); }
   void TapModel() {
-    app->stage.Tap(Part("_touch3dCharaOpe"));
+    app->stage.Tap(Part("_modelTouch"));
     app->stage.Step(2);
   }
   String _open;

@@ -89,7 +89,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
     OpenChapter(nodePlace);
   } else {
     OpenCategories(category);
-    auto listed = QuestEventSelectController::ListedCategories(tab);
+    auto listed = QuestCategorySelect::ListedCategories(tab);
     open(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
       if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DisplayName.str().c_str());

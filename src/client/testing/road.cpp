@@ -219,9 +219,9 @@ void Road::GoByFooter(const char* door, Place where) {
 void Road::ShowBattles() { BattleScene::hasScreen = true; }
 
 void Road::FightBattle() {
-  BattleController*& battle = BattleCommon::BattleController;
-  WaitUntil([&] { return battle && battle->PhaseStatus() != BATTLE_PHASE::NONE; });
-  BattleController::Settings settings = battle->settings();
+  BattleConductor*& battle = BattleCommon::BattleConductor;
+  WaitUntil([&] { return battle && battle->Phase() != BATTLE_PHASE::NONE; });
+  BattleConductor::Settings settings = battle->settings();
   if (!battle->IsAutoMode()) settings.AutoType = AUTO_TYPE::AUTO_SKILL;
   battle->SetSettings(settings);
   WaitUntil([&] { return !battle || battle->Ending(); }, 600);

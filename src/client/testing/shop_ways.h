@@ -47,7 +47,7 @@ class ShopWays : public Road {
     Touch(door);
     WaitForOffers();
   }
-  void WaitForOffers() { InFront("ShopMainModal/_btnSpecifiedCommercial"); }
+  void WaitForOffers() { InFront("ShopMainModal/_legalNoticeButton"); }
   void CloseCorner() {
     TouchInFront("ShopMainModal/_buttonClose");
     WaitFor("_itemButtonList0");
@@ -55,9 +55,9 @@ class ShopWays : public Road {
 
   // The cell of the topmost list that bears this name; the list is scrolled to it.
   GameObject& Offer(const char* name) {
-    ShopMainModalVerticalViewController* list = nullptr;
+    ShopListView* list = nullptr;
     for (auto& root : app->stage.world.roots())
-      for (auto* found : root->GetInChildren<ShopMainModalVerticalViewController>()) list = found;
+      for (auto* found : root->GetInChildren<ShopListView>()) list = found;
     for (int row = 0; list && row < list->CountRows(); ++row) {
       list->ScrollToOffer(row);
       for (auto* cell : list->gameObject().GetInChildren<TableViewCell>())

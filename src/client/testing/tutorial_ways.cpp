@@ -1,6 +1,6 @@
 #include "client/testing/tutorial_ways.h"
 
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit.h"
@@ -33,7 +33,7 @@ void CheckLessonInBattle(Stage& stage, const MasterTutorialExplanationRecord& gu
   if (!guide.TargetObjectName.StartsWith("SkillSelect/_ActiveSkill")) return;
   String skillName = stage.TextOf((guide.TargetObjectName + "/_ActiveSkillNameTxt").str().c_str());
   bool isThere = false;
-  for (auto& skill : BattleCommon::BattleController->ActingUnit()->ActiveSkills) {
+  for (auto& skill : BattleCommon::BattleConductor->ActingUnit()->ActiveSkills) {
     if (skill->DisplayName != skillName) continue;
     isThere = true;
     EXPECT_EQ(skill->HitRate, 100u) << name << ": " << skillName.view();
@@ -53,7 +53,7 @@ void CheckTargetIsInSight(Stage& stage, const MasterTutorialExplanationRecord& g
   for (int height : {Album::Height, Album::TallHeight}) {
     Interface::SetScreenSize(Album::Width, height);
     stage.Step(2);
-    EXPECT_FALSE(isCovered(stage.Find("_unMaskObject"))) << name << " covers its target at a height of " << height;
+    EXPECT_FALSE(isCovered(stage.Find("_hole"))) << name << " covers its target at a height of " << height;
     if (guide.ArrowPosition == 0) continue;
     GameObject& arrow = stage.Find((std::string("_frameBlockAnimator/") + Arrows[guide.ArrowPosition]).c_str());
     EXPECT_FALSE(isCovered(arrow)) << name << " covers its arrow at a height of " << height;
@@ -109,8 +109,8 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   Stage& stage = app->stage;
   std::string name = Format("tutorial_{0:D6}_{1}_{2}", Step(), guide.Id, guide.Number).str();
   if (guide.Number == 1) guides.push_back(guide.Id.str());
-  GameObject& hole = stage.Find("_unMaskObject");
-  bool isTouchAnywhere = !FindShown(stage.world, "_wholeTouchBtn").empty();
+  GameObject& hole = stage.Find("_hole");
+  bool isTouchAnywhere = !FindShown(stage.world, "_anywhereButton").empty();
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
   if (Scene() == "Battle") CheckLessonInBattle(stage, guide, name);
@@ -147,7 +147,7 @@ void TutorialWays::TouchWhatLeadsOn() {
                              "_btnSkip",
                              "_skipButton",
                              "_staging",
-                             "TagTolerant/_closeButton"}) {
+                             "TagBenefits/_closeButton"}) {
     if (!IsTouchable(target)) continue;
     Touch(target);
     return;

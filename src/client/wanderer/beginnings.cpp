@@ -55,7 +55,7 @@ SandboxPlayer Champion() {
   World::Current().startedAt += 7 * Day;
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
-  auto tournament = sandbox::TournamentAgo(0);
+  auto tournament = sandbox::TournamentMonthsAgo(0);
   auto& run = EnterRun(player, tournament);
   for (auto& quest : QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(tournament.node))
     run.bests.Add(New<sandbox::ArenaBest>(quest->Id, New<CommonBattleArenaScoreInfo>(HighScore)));
@@ -90,7 +90,7 @@ const std::vector<Errand> Shopping{
 };
 const std::vector<Errand> Raising{
     {"BuildupBreedBlessLevelupModal",
-     {"Bar/_buildupButton", "_breedBuildupButton", "Riders/_riderThumbnailListController",
+     {"Bar/_buildupButton", "_levelBuildupButton", "Riders/_riderThumbnailListController",
       "PartyRiderList/SafeArea/Body/Buttons/_okButton", "_blockRider/_riderThumbnailController",
       "BuildupTavrinSelect/SafeArea/Body/Buttons/_okButton", "BuildupStepRow Lv", "強化する",
       "Window/Buttons/_okButton"}},
@@ -98,8 +98,8 @@ const std::vector<Errand> Raising{
 const std::vector<Errand> Dragons{
     {"[RaidResult]", {"_towerRaidButton", "_raidButton"}},
     {"FollowBonusModal", {"_raidButton", "_followButton"}},
-    {"[RaidBattleResult]", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
-    {"TowerTagAddModal", {"_towerRaidButton", "_crossingButton", "バトル開始", "_autoBtn OFF"}},
+    {"[RaidBattleResult]", {"_towerRaidButton", "_lanternButton", "バトル開始", "_autoBtn OFF"}},
+    {"TowerTagAddModal", {"_towerRaidButton", "_lanternButton", "バトル開始", "_autoBtn OFF"}},
 };
 const std::vector<Errand> Arena{
     {"Top100CelebrationModal", {"_hamburgerButton", "_battleArenaButton", "BattleArenaFinal/"}},

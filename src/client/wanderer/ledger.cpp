@@ -190,7 +190,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   };
   sandbox::ServerSide side;
   expect("_kurelValueText", ToText(servers.player.AmountOf(EnumItemType::CURRENCY, sandbox::Kurel(1).id)));
-  expect("_degreeText", Format("Lv.{0}", servers.player.Level()));
+  expect("_levelText", Format("Lv.{0}", servers.player.Level()));
   std::uint32_t orbs = 0;
   for (auto& item : servers.player.items) orbs += item->type == EnumItemType::ORB ? item->amount : 0;
   expect("_orbValueText", UiUtility::OrbText(orbs));
@@ -199,7 +199,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
 // Where the tower's screen is at rest, no walk is under way.
 void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
   if (stage.world.activeScene().name != "Tower" || !player.towers.Count()) return;
-  auto crossing = FindShown(stage.world, "_crossingButton");
+  auto crossing = FindShown(stage.world, "_lanternButton");
   if (crossing.empty() || !WhyNoTouch(*crossing.front()).IsNull()) return;
 
   const sandbox::TowerRun& run = *player.towers[player.towers.Count() - 1];

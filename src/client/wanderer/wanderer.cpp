@@ -336,7 +336,7 @@ class Wanderer : public Road {
   // ---- between touches
 
   static bool IsWatchingBattle() {
-    const BattleController* battle = BattleCommon::BattleController;
+    const BattleConductor* battle = BattleCommon::BattleConductor;
     return battle && battle->IsAutoMode() && !battle->Ending();
   }
 

@@ -10,7 +10,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/touches.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
 #include "master/loading.h"
@@ -108,7 +108,7 @@ TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
     })"));
     OpenList::Of(*window);
     window->Get<Button>()->onClick.Add([window] {
-      GlobalMenuController::Instance()->ShowNothing();
+      FooterMenu::Instance()->ShowNothing();
       window->Destroy();
     });
   };

@@ -8,7 +8,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
@@ -75,7 +75,7 @@ WayBackWatch::Sight WayBackWatch::Look() {
   return {.window = front ? WindowOf(*front) : nullptr,
           .scene = CurrentScene(),
           .hasHeader = HeaderController::Exists() && HeaderController::Instance()->IsShown(),
-          .hasFooter = GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsShown(),
+          .hasFooter = FooterMenu::Exists() && FooterMenu::Instance()->IsShown(),
           .hidesStage = stage && !stage->activeSelf(),
           .music = Audio::GetAudioManager()->LastBgmReqNo};
 }

@@ -146,7 +146,7 @@ void uCnsTinyChain::cChainGroup::solveFriction(const QnVector3& pos, QnVector3& 
   const QnVector3 u = motion * (1 / length), n = v * (1 / v.length());
   const float along = std::abs(u.innerProduct(n));
   if (1 - along <= Little) return;
-  const QnVector3 back = u.outerProduct(n).outerProduct(n).normalizeFast();
+  const QnVector3 back = u.crossProduct(n).crossProduct(n).normalizeFast();
   old -= back * (length * (1 - along) * mFrictionCoef);
 }
 

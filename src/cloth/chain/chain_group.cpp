@@ -21,7 +21,7 @@ void uCnsTinyChain::cChainNode::setLen(float len) {
 }
 
 void uCnsTinyChain::cChainNode::setAngleLimitRad(float lim) {
-  mAngleLimit = std::min(lim, QnMath::PI2);
+  mAngleLimit = std::min(lim, QnMath::TwoPi);
   setLen(mLen);
 }
 

@@ -19,7 +19,7 @@ class HairMesh : public SkinnedMesh {
     mBones.push_back({.name = "root"});
     add("_j0", "root", 0, Head, Head);
     for (int strand = 0; strand < strands; ++strand) {
-      const float angle = QnMath::PI2 * static_cast<float>(strand) / static_cast<float>(strands);
+      const float angle = QnMath::TwoPi * static_cast<float>(strand) / static_cast<float>(strands);
       const QnVector3 start{0.1f * std::cos(angle), 0, 0.1f * std::sin(angle)};
       for (int i = 0; i < nodes; ++i) {
         const int bone = static_cast<int>(mBones.size());

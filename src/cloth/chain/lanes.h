@@ -31,7 +31,7 @@ struct Lane3 {
   Lane3& operator-=(const Lane3& b) { return *this = *this - b; }
 
   Lane innerProduct(const Lane3& s) const { return x * s.x + y * s.y + z * s.z; }
-  Lane3 outerProduct(const Lane3& t) const { return {y * t.z - z * t.y, z * t.x - x * t.z, x * t.y - y * t.x}; }
+  Lane3 crossProduct(const Lane3& t) const { return {y * t.z - z * t.y, z * t.x - x * t.z, x * t.y - y * t.x}; }
   Lane length() const { return sqrt(innerProduct(*this)); }
   Lane3 normalize() const {
     const Lane len = length();
@@ -112,7 +112,7 @@ struct LaneQuaternion {
 inline LaneQuaternion LaneQuaternion::rotationArc(const Lane3& v0, const Lane3& v1) {
   const Lane d = v0.innerProduct(v1);
   const Lane s = sqrt((d + 1.0f) * 2.0f);
-  LaneQuaternion arc = {v0.outerProduct(v1) * (1.0f / s), s * 0.5f};
+  LaneQuaternion arc = {v0.crossProduct(v1) * (1.0f / s), s * 0.5f};
   const LaneMask opposite = d < -0.999f;
   if (any(opposite)) arc.turnBack(opposite, v0, v1);
   return arc;

@@ -43,7 +43,7 @@ void uModel_Joint::setLocalMat(const QnMatrixEx& mat) {
 
 void uModel_Joint::setConstraint(uModel_Constraint* pc) {
   mpConstraint = pc;
-  if (!mpModel || !mpModel->isEnable()) return;
+  if (!mpModel || !mpModel->isEnabled()) return;
   mpModel->setEnableConstraint(true);
   mpModel->setPreUpdate(*this);
 }

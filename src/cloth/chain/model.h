@@ -147,7 +147,7 @@ class uModel : public uCoord {
   void runConstraints();
   void writePoses();
   // Whether the last gather found a mesh to read.
-  bool IsUpdate() const { return mUpdate; }
+  bool hasReadPoses() const { return mUpdate; }
 
   // Builds the joints from the bones named "_j" and a number. A mesh without any changes nothing; none empties the
   // model.

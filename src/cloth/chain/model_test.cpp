@@ -97,7 +97,7 @@ TEST(ChainModel, RunsConstraintsParentsFirst) {
   uModel model;
   Recorder constraints[4];
   model.readPoses();
-  EXPECT_FALSE(model.IsUpdate()) << "there is no mesh yet";
+  EXPECT_FALSE(model.hasReadPoses()) << "there is no mesh yet";
   model.setModel(&mesh);
   for (int i = 0; i < 4; ++i) constraints[i].setConstraint(&model, std::array{9, 2, 8, 1}[i]);
   Recorder::order.clear();
@@ -138,11 +138,11 @@ TEST(ChainUnit, TakesOneStateAStep) {
   for (int i = 0; i < 3; ++i) unit.move();
   EXPECT_TRUE(unit.isMove());
   EXPECT_EQ(unit.setups, 1);
-  unit.setBeFlag(cUnit::BEFLAG_PRE_DELETE);
+  unit.setRunState(cUnit::RUN_PRE_DELETE);
   unit.move();
-  EXPECT_EQ(unit.getBeFlag(), cUnit::BEFLAG_DELETE);
+  EXPECT_EQ(unit.getRunState(), cUnit::RUN_DELETE);
   unit.move();
-  EXPECT_EQ(unit.getBeFlag(), cUnit::BEFLAG_DISABLE);
+  EXPECT_EQ(unit.getRunState(), cUnit::RUN_DISABLE);
 }
 
 TEST(ChainConstraint, LiesInOrderOfPriority) {

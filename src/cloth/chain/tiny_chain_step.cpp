@@ -9,8 +9,8 @@ namespace Quarn {
 void uCnsTinyChain::move() {
   if (attr(ATTR_CHAIN_DISABLE)) return;
   uCnsGroup::move();
-  if (mpModelCol && !mpModelCol->isEnable()) mpModelCol = nullptr;
-  if (mpCarrier && !mpCarrier->isEnable()) mpCarrier = nullptr;
+  if (mpModelCol && !mpModelCol->isEnabled()) mpModelCol = nullptr;
+  if (mpCarrier && !mpCarrier->isEnabled()) mpCarrier = nullptr;
   if (mRestart == RestartDisabled) {
     setConstraintEnable(true);
     mRestart = RestartIdle;

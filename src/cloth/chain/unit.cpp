@@ -3,16 +3,16 @@
 namespace Quarn {
 
 void cUnit::move() {
-  switch (mBeFlag) {
-    case BEFLAG_PRE_MOVE:
-      mBeFlag = BEFLAG_MOVE;
+  switch (mRunState) {
+    case RUN_PRE_MOVE:
+      mRunState = RUN_MOVE;
       setup();
       break;
-    case BEFLAG_PRE_DELETE:
-      mBeFlag = BEFLAG_DELETE;
+    case RUN_PRE_DELETE:
+      mRunState = RUN_DELETE;
       break;
-    case BEFLAG_DELETE:
-      mBeFlag = BEFLAG_DISABLE;
+    case RUN_DELETE:
+      mRunState = RUN_DISABLE;
       break;
     default:
       break;

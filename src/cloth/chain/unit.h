@@ -12,7 +12,7 @@ namespace Quarn {
 class cUnit {
  public:
   enum UNIT_ATTR : uint32_t { UATTR_MOVE = 1, UATTR_DRAW = 2, UATTR_SELECT = 4, UATTR_FIX = 8, UATTR_VISIBLE = 16 };
-  enum BEFLAG : uint32_t { BEFLAG_DISABLE, BEFLAG_PRE_MOVE, BEFLAG_MOVE, BEFLAG_PRE_DELETE, BEFLAG_DELETE };
+  enum RUN_STATE : uint32_t { RUN_DISABLE, RUN_PRE_MOVE, RUN_MOVE, RUN_PRE_DELETE, RUN_DELETE };
   enum DRAW_VIEW : uint32_t {
     VIEW_0 = 1 << 0,
     VIEW_1 = 1 << 1,
@@ -37,11 +37,11 @@ class cUnit {
   virtual void move();
   virtual void moveAfter() {}
   virtual void sync() {}
-  virtual bool isEnableInstance() const { return isEnable(); }
+  virtual bool isEnabledInstance() const { return isEnabled(); }
 
-  bool isEnable() const { return mBeFlag == BEFLAG_PRE_MOVE || mBeFlag == BEFLAG_MOVE; }
-  bool isMove() const { return mBeFlag == BEFLAG_MOVE && isMoveEnable(); }
-  bool isDraw() const { return mBeFlag == BEFLAG_MOVE && getTrans() && isVisible(); }
+  bool isEnabled() const { return mRunState == RUN_PRE_MOVE || mRunState == RUN_MOVE; }
+  bool isMove() const { return mRunState == RUN_MOVE && isMoveEnable(); }
+  bool isDraw() const { return mRunState == RUN_MOVE && getTrans() && isVisible(); }
 
   bool isMoveEnable() const { return mUnitAttr & UATTR_MOVE; }
   bool getTrans() const { return mUnitAttr & UATTR_DRAW; }
@@ -56,8 +56,8 @@ class cUnit {
 
   uint32_t getUnitAttr() const { return mUnitAttr; }
   void setUnitAttr(uint32_t attr) { mUnitAttr = attr; }
-  uint32_t getBeFlag() const { return mBeFlag; }
-  void setBeFlag(uint32_t flag) { mBeFlag = flag; }
+  uint32_t getRunState() const { return mRunState; }
+  void setRunState(uint32_t state) { mRunState = state; }
   uint32_t getUnitParam() const { return mUnitParam; }
   void setUnitParam(uint32_t param) { mUnitParam = param; }
   uint32_t getDrawMode() const { return mDrawMode; }
@@ -80,7 +80,7 @@ class cUnit {
   void setUnitAttrBit(uint32_t bit, bool on) { mUnitAttr = on ? mUnitAttr | bit : mUnitAttr & ~bit; }
 
   uint32_t mUnitParam = 0;
-  uint32_t mBeFlag = BEFLAG_PRE_MOVE;
+  uint32_t mRunState = RUN_PRE_MOVE;
   uint32_t mUnitAttr = UATTR_MOVE | UATTR_DRAW;
   uint32_t mDrawView = 0;
   uint32_t mDrawMode = 0;

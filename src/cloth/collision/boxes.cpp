@@ -150,7 +150,7 @@ QnOBB::QnOBB(std::span<const QnVector3> pVertexList, int num, bool) {
   for (int k = 0; k < 3; ++k) {
     const uint32_t id = order[k].id;
     const QnVector3 axis(vectors[0][id], vectors[1][id], vectors[2][id]);
-    float low = QnMath::QN_FLT_MAX, high = QnMath::QN_FLT_MIN;
+    float low = QnMath::QN_FLT_MAX, high = QnMath::QN_FLT_LOWEST;
     for (const QnVector3& p : points) {
       const float t = axis.innerProduct(p);
       low = low > t ? t : low;

@@ -7,7 +7,7 @@ namespace {
 // The smallest push that parts a segment from a box it runs through: along the box's axes, or across the segment.
 struct Push {
   QnVector3 normal;
-  float depth = QnMath::QN_FLT_MIN;  // negative
+  float depth = QnMath::QN_FLT_LOWEST;  // negative
 
   Push(const QnAABB& box, const QnLineSegment& ls) {
     const QnVector3 half = box.getExtent(), dir = ls.getDir();
@@ -15,7 +15,7 @@ struct Push {
     for (int k = 0; k < 3; ++k) {
       QnVector3 unit;
       unit[k] = 1;
-      QnVector3 across = unit.outerProduct(dir).normalize();
+      QnVector3 across = unit.crossProduct(dir).normalize();
       if (across.lengthSq() < QnMath::QN_EPSILON) {
         continue;
       }
@@ -95,7 +95,7 @@ bool QnCollision::closest(const QnSphere& sphere, const QnAABB& aabb, QnContact*
 }
 
 bool QnCollision::closest(const QnAABB& aabb, const QnLineSegment& ls, QnContact* pAABBContact, float& pLine_t) {
-  if (ls.isDegeneracy(QnMath::QN_EPSILON)) {
+  if (ls.isDegenerate(QnMath::QN_EPSILON)) {
     pLine_t = 0;
     return closest(aabb, ls.p0, pAABBContact);
   }
@@ -130,7 +130,7 @@ bool QnCollision::closest(const QnAABB& aabb, const QnLineSegment& ls, QnContact
 
 bool QnCollision::closest(const QnAABB& aabb, const QnCapsule& cap, QnContact* pAABBContact,
                           QnContact* pCapsuleContact) {
-  if (cap.getAxisFast().isDegeneracy(QnMath::QN_COL_EPSILON)) {
+  if (cap.getAxisFast().isDegenerate(QnMath::QN_COL_EPSILON)) {
     return closest(cap.getSpherePoint0(), aabb, pCapsuleContact, pAABBContact);
   }
   QnContact axis;

@@ -48,10 +48,10 @@ struct BoxPair {
     QnLineSegment edge0, edge1;
     box0.getEdge(edge0, facing0);
     box1.getEdge(edge1, facing1);
-    if (edge0.isDegeneracy(QnMath::QN_EPSILON)) {
+    if (edge0.isDegenerate(QnMath::QN_EPSILON)) {
       return Points(edge0.p0, NearestOn(edge1, edge0.p0));
     }
-    if (edge1.isDegeneracy(QnMath::QN_EPSILON)) {
+    if (edge1.isDegenerate(QnMath::QN_EPSILON)) {
       return Points(NearestOn(edge0, edge1.p0), edge1.p0);
     }
     float t0, t1;

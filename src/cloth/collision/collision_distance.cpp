@@ -118,7 +118,7 @@ bool QnCollision::intersect(const QnAABB& aabb0, const QnAABB& aabb1) {
 
 bool QnCollision::intersect(const QnAABB& aabb, const QnLineSegment& ls, float& pLS_t) {
   pLS_t = 0;
-  if (ls.isDegeneracy(QnMath::QN_EPSILON)) {
+  if (ls.isDegenerate(QnMath::QN_EPSILON)) {
     return intersect(ls.p0, aabb);
   }
   const QnVector3 u = ls.getDir();
@@ -126,7 +126,7 @@ bool QnCollision::intersect(const QnAABB& aabb, const QnLineSegment& ls, float& 
   const QnVector3 tA = (aabb.minpos - ls.p0) * r, tB = (aabb.maxpos - ls.p0) * r;
   const QnVector3 length = ls.getDirNoNormalize() * r;
 
-  float entry = QnMath::QN_FLT_MIN, exit = QnMath::QN_FLT_MAX;
+  float entry = QnMath::QN_FLT_LOWEST, exit = QnMath::QN_FLT_MAX;
   for (const int axis : {AXIS_X, AXIS_Z, AXIS_Y}) {
     if (QnMath::QN_FABSF(u[axis]) < QnMath::QN_COL_EPSILON) {  // runs beside the two faces
       if (ls.p0[axis] < aabb.minpos[axis] || ls.p0[axis] > aabb.maxpos[axis]) {

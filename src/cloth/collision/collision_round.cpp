@@ -50,7 +50,7 @@ bool QnCollision::closest(const QnSphere& s0, const QnSphere& s1, QnContact* pSp
 bool QnCollision::closest(const QnCapsule& cap, const QnSphere& sphere, QnContact* pCapsuleContact,
                           QnContact* pSphereContact) {
   const QnLineSegment axis = cap.getAxisFast();
-  if (axis.isDegeneracy(QnMath::QN_EPSILON)) {
+  if (axis.isDegenerate(QnMath::QN_EPSILON)) {
     return closest(cap.getSpherePoint0(), sphere, pCapsuleContact, pSphereContact);
   }
   float t;
@@ -59,7 +59,7 @@ bool QnCollision::closest(const QnCapsule& cap, const QnSphere& sphere, QnContac
   QnVector3 way = sphere.getPos() - pos;
   if (distanceSq < kSamePlaceSq) {
     const QnVector3 along = axis.getDirNoNormalize().normalize();
-    way = along.outerProduct(way).outerProduct(along);
+    way = along.crossProduct(way).crossProduct(along);
   }
   const float distance = QnMath::QN_SQRTES(distanceSq) - (cap.r + sphere.r);
   Record({pos, cap.r}, sphere, way.normalize(), distance, distance <= 0, pCapsuleContact, pSphereContact);
@@ -69,10 +69,10 @@ bool QnCollision::closest(const QnCapsule& cap, const QnSphere& sphere, QnContac
 bool QnCollision::closest(const QnCapsule& c0, const QnCapsule& c1, QnContact* pCapsule0Contact,
                           QnContact* pCapsule1Contact) {
   const QnLineSegment axis0 = c0.getAxisFast(), axis1 = c1.getAxisFast();
-  if (axis1.isDegeneracy(QnMath::QN_EPSILON)) {
+  if (axis1.isDegenerate(QnMath::QN_EPSILON)) {
     return closest(c0, c1.getSpherePoint0(), pCapsule0Contact, pCapsule1Contact);
   }
-  if (axis0.isDegeneracy(QnMath::QN_EPSILON)) {
+  if (axis0.isDegenerate(QnMath::QN_EPSILON)) {
     return closest(c0.getSpherePoint0(), c1, pCapsule0Contact, pCapsule1Contact);
   }
   float t0, t1;
@@ -82,7 +82,7 @@ bool QnCollision::closest(const QnCapsule& c0, const QnCapsule& c1, QnContact* p
   if (distanceSq < kSamePlaceSq) {  // any direction across the first axis
     const QnVector3 along = axis0.getDir();
     const bool isAlongX = QnMath::QN_FABSF(along.x) > 0.999f;
-    way = along.outerProduct(isAlongX ? QnVector3::AxisY : QnVector3::AxisX).outerProduct(along);
+    way = along.crossProduct(isAlongX ? QnVector3::AxisY : QnVector3::AxisX).crossProduct(along);
   }
   const float distance = QnMath::QN_SQRTES(distanceSq) - (c0.r + c1.r);
   Record({pos0, c0.r}, {pos1, c1.r}, way.normalizeFast(), distance, distance <= 0, pCapsule0Contact, pCapsule1Contact);

@@ -28,7 +28,7 @@ struct QnSphere {
   constexpr float getRadiusByFloat() const { return r; }
   constexpr QnVector3 getRadiusByVector3() const { return r; }
   constexpr QnVector4 getRadiusByVector4() const { return QnVector4(r); }
-  constexpr bool isDegeneracy() const { return r < QnMath::QN_EPSILON; }
+  constexpr bool isDegenerate() const { return r < QnMath::QN_EPSILON; }
 
   void getBoundingAABB(QnAABB& aabb) const;
   constexpr void getBoundingSphere(QnSphere& sphere) const { sphere = *this; }
@@ -56,7 +56,7 @@ struct QnLineSegment {
   QnVector3 getDir() const { return getDirNoNormalize().normalizeFast(); }
   QnVector3 getPos(float t) const { return p0 + getDir() * t; }
   constexpr QnVector3 getInternalPos() const { return p0 + getDirNoNormalize() * 0.5f; }
-  constexpr bool isDegeneracy(float epsilon) const { return getDirNoNormalize().lengthSq() < epsilon; }
+  constexpr bool isDegenerate(float epsilon) const { return getDirNoNormalize().lengthSq() < epsilon; }
   constexpr QnVector3 operator[](int index) const { return index == 0 ? p0 : index == 1 ? p1 : QnVector3::Zero; }
   QnVector3& operator[](int index) { return index == 0 ? p0 : index == 1 ? p1 : Nowhere<QnVector3>(); }
 

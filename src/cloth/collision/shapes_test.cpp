@@ -19,8 +19,8 @@ TEST(QnSphere, GrowsWithTheWidestAxis) {
   const QnCapsule capsule = QnCapsule({1, 1, 1}, {0, 0, 0}, 2).transform(m);
   EXPECT_EQ(capsule.p0, QnVector3(12, 3, 1));
   EXPECT_EQ(capsule.r, 6);
-  EXPECT_FALSE(QnSphere(0, 0, 0, 1e-30f).isDegeneracy());
-  EXPECT_TRUE(QnSphere(0, 0, 0, 0).isDegeneracy());
+  EXPECT_FALSE(QnSphere(0, 0, 0, 1e-30f).isDegenerate());
+  EXPECT_TRUE(QnSphere(0, 0, 0, 0).isDegenerate());
 }
 
 TEST(QnSphere, SurroundsItsPoints) {
@@ -36,7 +36,7 @@ TEST(QnLineSegment, ParametersAreDistancesFromTheStart) {
   EXPECT_EQ(ls.getPos(0), ls.p0);
   EXPECT_TRUE(ls.getPos(4).isNearEqual(ls.p1, 2e-5f));
   EXPECT_EQ(QnLineSegment(ls.p0, ls.p0).getPos(2), QnVector3(1, 2, 0));
-  EXPECT_FALSE(ls.isDegeneracy(16));
+  EXPECT_FALSE(ls.isDegenerate(16));
   EXPECT_EQ(ls.getSupport({0, 1, 0}), ls.p1);  // a tie
 }
 

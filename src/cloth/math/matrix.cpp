@@ -46,12 +46,12 @@ QnVector3 QnMatrixOps<M, Rows>::eulerAngleZXY() const {
 template <class M, class Rows>
 void QnMatrixOps<M, Rows>::setFrame(int axis, const QnVector3& direction, int hintAxis, const QnVector3& hint,
                                     const QnVector3& position) {
-  const bool cyclic = QnMath::ms_iNext[axis] == hintAxis;
-  const QnVector3 third = cyclic ? direction.outerProduct(hint) : hint.outerProduct(direction);
+  const bool cyclic = QnMath::NextAxis[axis] == hintAxis;
+  const QnVector3 third = cyclic ? direction.crossProduct(hint) : hint.crossProduct(direction);
   if (third.lengthSq() < QnMath::QN_EPSILON) {
     return;
   }
-  const QnVector3 second = cyclic ? third.outerProduct(direction) : direction.outerProduct(third);
+  const QnVector3 second = cyclic ? third.crossProduct(direction) : direction.crossProduct(third);
   m[axis] = direction.normalize();
   m[hintAxis] = second.normalize();
   m[3 - axis - hintAxis] = third.normalize();

@@ -133,7 +133,7 @@ TEST(QnMatrix, FramesKeepTheirDirection) {
     (m.*frame.set)(direction, hint, position);
     EXPECT_TRUE(QnVector3(m.m[frame.axis]).isNearEqual(direction * (1 / 3.0f), 1e-6f));
     EXPECT_GT(m.m[frame.hintAxis].innerProduct(hint), 0);
-    EXPECT_TRUE(m.axisX().outerProduct(m.axisY()).isNearEqual(m.axisZ(), 1e-6f));
+    EXPECT_TRUE(m.axisX().crossProduct(m.axisY()).isNearEqual(m.axisZ(), 1e-6f));
     EXPECT_EQ(m.m[3], QnVector4(position, 1));
 
     const QnMatrixEx before = m;

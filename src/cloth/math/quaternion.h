@@ -104,10 +104,10 @@ inline void QnQuaternion::setRotationArc(const QnVector3& v0, const QnVector3& v
     const QnVector3 aside = QnMath::fabsf(v0.x) < 0.01f   ? QnVector3::AxisX
                             : QnMath::fabsf(v0.y) < 0.01f ? QnVector3::AxisY
                                                           : QnVector3::AxisZ;
-    setRotationAxis(v0.outerProduct(aside).normalizeFast(), QnMath::PI);
+    setRotationAxis(v0.crossProduct(aside).normalizeFast(), QnMath::PI);
   } else {
     const float s = QnMath::QN_SQRTES((d + 1.0f) * 2.0f);
-    *this = QnVector4(v0.outerProduct(v1) * (1.0f / s), s * 0.5f);
+    *this = QnVector4(v0.crossProduct(v1) * (1.0f / s), s * 0.5f);
   }
 }
 
@@ -123,7 +123,7 @@ void QnQuaternion::setRotationMatrix(const Matrix& mat) {
   }
   int i = r1.y > r0.x ? 1 : 0;
   i = r2.z > mat.m[i][i] ? 2 : i;
-  const int j = QnMath::ms_iNext[i], k = QnMath::ms_iNext[j];
+  const int j = QnMath::NextAxis[i], k = QnMath::NextAxis[j];
   const QnVector4 &mi = mat.m[i], &mj = mat.m[j], &mk = mat.m[k];
   const float s = QnMath::QN_SQRTES(mi[i] - mj[j] - mk[k] + 1.0f);
   const float r = 0.5f / s;

@@ -35,7 +35,7 @@ constexpr float Root(double value) {
 
 constexpr QnMath::QnMath() {
   for (int i = 0; i < QN_MATH_TABLE_FSIN; ++i) {
-    mTfsin[i] = TableSine(static_cast<float>(i) * PI2 * 0.00024414063f);
+    mTfsin[i] = TableSine(static_cast<float>(i) * TwoPi * 0.00024414063f);
   }
   // sqrtT halves the exponent itself and looks up the rest by the exponent's lowest bit and seven bits of mantissa.
   for (int i = 0; i < QN_MATH_TABLE_FSQRT; ++i) {

@@ -21,14 +21,14 @@ class QnMath {
   static constexpr int QN_MATH_TABLE_RANDOM = 4096;
   static constexpr int QN_MATH_MASK_RANDOM = 4095;
   static constexpr float PI = 3.1415927f;
-  static constexpr float PI2 = 6.2831855f;
+  static constexpr float TwoPi = 6.2831855f;
   static constexpr float QN_COL_EPSILON = 0.001f;
   static constexpr float QN_COL_EPSILON_SQ = 1.0000001e-06f;
   static constexpr float QN_FLT_MAX = 3.4028235e38f;  // plain FLT_MAX is a macro of <cfloat>
-  static constexpr float QN_FLT_MIN = -3.4028235e38f;
+  static constexpr float QN_FLT_LOWEST = -3.4028235e38f;
   static constexpr float QN_EPSILON = 1.401298e-45f;  // the smallest positive float: only an exact zero lies below
 
-  static constexpr int ms_iNext[3] = {1, 2, 0};  // the axis that follows an axis
+  static constexpr int NextAxis[3] = {1, 2, 0};  // the axis that follows an axis
 
   static float QN_SQRTES(float value) { return std::sqrt(value); }
   static float sqrtf(float value) { return std::sqrt(value); }
@@ -37,7 +37,7 @@ class QnMath {
     return std::bit_cast<float>(std::bit_cast<uint32_t>(value) & 0x7FFFFFFF);
   }
   static constexpr float QN_FABSF(float value) { return fabsf(value); }
-  static constexpr float QN_FSELS(float a, float b, float c) { return a >= 0 ? b : c; }
+  static constexpr float selectBySign(float a, float b, float c) { return a >= 0 ? b : c; }
 
   // Of equal or unordered values, the second: the order of the arguments matters for NaN.
   template <class T>

@@ -18,8 +18,8 @@ TEST(QnMath, ChoiceTakesTheSecondOfEqualOrUnorderedValues) {
   EXPECT_EQ(QnMath::max(kNaN, 1.0f), 1);
   EXPECT_TRUE(std::signbit(QnMath::min(0.0f, -0.0f)));
   EXPECT_FALSE(std::signbit(QnMath::max(-0.0f, 0.0f)));
-  EXPECT_EQ(QnMath::QN_FSELS(-0.0f, 1, 2), 1);
-  EXPECT_EQ(QnMath::QN_FSELS(kNaN, 1, 2), 2);
+  EXPECT_EQ(QnMath::selectBySign(-0.0f, 1, 2), 1);
+  EXPECT_EQ(QnMath::selectBySign(kNaN, 1, 2), 2);
 }
 
 TEST(QnMath, AngleFactorsAreThoseThatDataWasMadeWith) {
@@ -32,11 +32,11 @@ TEST(QnMath, TableSineFollowsSineAroundTheCircle) {
   EXPECT_EQ(QnMath::sinT(QnMath::PI / 2), 1);
   EXPECT_EQ(QnMath::sinT(-QnMath::PI / 2), -1);
   EXPECT_EQ(QnMath::cosT(QnMath::PI), -1);
-  EXPECT_EQ(QnMath::sinT(QnMath::PI2), 0);
+  EXPECT_EQ(QnMath::sinT(QnMath::TwoPi), 0);
   EXPECT_EQ(QnMath::sinI(5120), 1);
   EXPECT_EQ(QnMath::cosI(3072), 0);
   for (uint32_t i = 0; i < 4096; ++i) {
-    const float angle = static_cast<float>(i) * QnMath::PI2 * 0.00024414063f;
+    const float angle = static_cast<float>(i) * QnMath::TwoPi * 0.00024414063f;
     ASSERT_FLOAT_EQ(QnMath::sinI(i), std::sin(angle)) << i;
   }
   for (float angle = -6000; angle < 6000; angle += 7.3f) {

@@ -48,13 +48,13 @@ struct QnVector2 : QnVectorOps<QnVector2> {
 
   // Unlike the wider vectors', these prefer this vector's component where one of the two is NaN.
   constexpr QnVector2 minimize(const QnVector2& other) const {
-    return each([](float p, float q) { return QnMath::QN_FSELS(p - q, q, p); }, *this, other);
+    return each([](float p, float q) { return QnMath::selectBySign(p - q, q, p); }, *this, other);
   }
   constexpr QnVector2 maximize(const QnVector2& other) const {
-    return each([](float p, float q) { return QnMath::QN_FSELS(p - q, p, q); }, *this, other);
+    return each([](float p, float q) { return QnMath::selectBySign(p - q, p, q); }, *this, other);
   }
   constexpr float innerProduct(const QnVector2& s) const { return x * s.x + y * s.y; }
-  constexpr float outerProduct(const QnVector2& t) const { return x * t.y - y * t.x; }
+  constexpr float crossProduct(const QnVector2& t) const { return x * t.y - y * t.x; }
   QnVector2 normalizeFast() const { return normalizeEst(); }
   static constexpr QnVector2 lerp(const QnVector2& a, const QnVector2& b, float t) { return a + (b - a) * t; }
   QnVector2 tan() const { return each(QnMath::tan, *this); }
@@ -114,7 +114,7 @@ struct alignas(16) QnVector3 : QnVectorOps<QnVector3> {
   float& operator[](int i) { return i == 0 ? x : i == 1 ? y : i == 2 ? z : i == 3 ? pad_ : Nowhere<float>(); }
 
   constexpr float innerProduct(const QnVector3& s) const { return x * s.x + y * s.y + z * s.z; }
-  constexpr QnVector3 outerProduct(const QnVector3& t) const {
+  constexpr QnVector3 crossProduct(const QnVector3& t) const {
     return {y * t.z - z * t.y, z * t.x - x * t.z, x * t.y - y * t.x};
   }
   // Leans towards +Y by a hair, so that a vector without length has a direction too.
@@ -184,7 +184,7 @@ struct alignas(16) QnVector4 : QnVectorOps<QnVector4> {
 
   constexpr float innerProduct(const QnVector4& s) const { return x * s.x + y * s.y + z * s.z + w * s.w; }
   constexpr float innerProduct(const QnVector3& s) const { return x * s.x + y * s.y + z * s.z; }
-  constexpr QnVector3 outerProduct(const QnVector3& t) const { return QnVector3(*this).outerProduct(t); }
+  constexpr QnVector3 crossProduct(const QnVector3& t) const { return QnVector3(*this).crossProduct(t); }
   QnVector4 normalizeFast() const { return QnVector4(x, y + 0.00001f, z, w).normalize(); }
   QnVector4 sin() const { return QnVector3(*this).sin(); }  // w becomes 0, in cos too
   QnVector4 cos() const { return QnVector3(*this).cos(); }
@@ -226,21 +226,21 @@ struct QnMatrix33 {
 };
 
 inline constexpr QnVector2 QnVector2::Zero{0, 0}, QnVector2::One{1, 1}, QnVector2::AxisX{1, 0}, QnVector2::AxisY{0, 1},
-    QnVector2::Min{QnMath::QN_FLT_MIN}, QnVector2::Max{QnMath::QN_FLT_MAX};
+    QnVector2::Min{QnMath::QN_FLT_LOWEST}, QnVector2::Max{QnMath::QN_FLT_MAX};
 inline constexpr QnVector3 QnVector3::Zero{0, 0, 0}, QnVector3::One{1, 1, 1}, QnVector3::NegativeOne{-1, -1, -1},
-    QnVector3::AxisX{1, 0, 0}, QnVector3::AxisY{0, 1, 0}, QnVector3::AxisZ{0, 0, 1}, QnVector3::Min{QnMath::QN_FLT_MIN},
-    QnVector3::Max{QnMath::QN_FLT_MAX}, QnVector3::Epsilon{QnMath::QN_EPSILON};
+    QnVector3::AxisX{1, 0, 0}, QnVector3::AxisY{0, 1, 0}, QnVector3::AxisZ{0, 0, 1},
+    QnVector3::Min{QnMath::QN_FLT_LOWEST}, QnVector3::Max{QnMath::QN_FLT_MAX}, QnVector3::Epsilon{QnMath::QN_EPSILON};
 inline constexpr QnVector4 QnVector4::Zero{0, 0, 0, 0}, QnVector4::One{1, 1, 1, 1},
     QnVector4::NegativeOne{-1, -1, -1, -1}, QnVector4::Identity{0, 0, 0, 1}, QnVector4::AxisX{1, 0, 0, 0},
     QnVector4::AxisY{0, 1, 0, 0}, QnVector4::AxisZ{0, 0, 1, 0}, QnVector4::AxisW{0, 0, 0, 1},
-    QnVector4::Min{QnMath::QN_FLT_MIN}, QnVector4::Max{QnMath::QN_FLT_MAX}, QnVector4::Epsilon{QnMath::QN_EPSILON};
+    QnVector4::Min{QnMath::QN_FLT_LOWEST}, QnVector4::Max{QnMath::QN_FLT_MAX}, QnVector4::Epsilon{QnMath::QN_EPSILON};
 
 template <class V>
-constexpr QnVector4 QnVectorOps<V>::innerProductBq(const V& s) const {
+constexpr QnVector4 QnVectorOps<V>::innerProductAsVector(const V& s) const {
   return QnVector4(self().innerProduct(s));
 }
 template <class V>
-QnVector4 QnVectorOps<V>::lengthBq() const {
+QnVector4 QnVectorOps<V>::lengthAsVector() const {
   return QnVector4(length());
 }
 

@@ -43,8 +43,8 @@ struct QnVectorOps {
 
   constexpr float lengthSq() const { return self().innerProduct(self()); }
   float length() const { return QnMath::QN_SQRTES(lengthSq()); }
-  constexpr QnVector4 innerProductBq(const V& s) const;  // the same number in all four components
-  QnVector4 lengthBq() const;
+  constexpr QnVector4 innerProductAsVector(const V& s) const;  // the same number in all four components
+  QnVector4 lengthAsVector() const;
 
   // Leaves a vector without length as it is. normalizeFast, which each type has in its own form, and normalizeEst don't
   // look.

@@ -9,10 +9,10 @@ namespace velden {
 
 class BattleActiveSkillBase;
 class BattlePassiveSkill;
-struct BattleActiveSkillEffectPackage;
+struct BattleActiveSkillEffect;
 struct ReceivedHit;
 struct HpSpChange;
-enum class BattleEffectController_SKILL_TYPE_EFFECT : std::int32_t;
+enum class BattleEffects_SKILL_TYPE_EFFECT : std::int32_t;
 enum class CHANGE_TYPE;
 enum class EnumAttribute : std::int32_t;
 enum class EnumBattleAnomaly : std::int32_t;
@@ -29,17 +29,17 @@ enum class PLAY_TIMELINE_TYPE {
   DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
 };
 
-enum class PACKAGE_HIT_TYPE { HIT, MISS, INEFFECTIVE, INVALID };  // what came of an effect package
+enum class EFFECT_OUTCOME { HIT, MISS, INEFFECTIVE, IMMUNE };  // what came of an effect
 
 namespace cue {
 
 // As Moment. Where the conductor waits for what it starts, the lane is named.
 struct ActionMoment {
   enum Kind {
-    STONE_START,      // TIMELINE until its second line is due, BANNER until it has ended
-    STONE_START_END,  // it is stopped
-    STONE_FIELD,      // TIMELINE: the stone shines on `unit`
-    STONE_FIELD_END,
+    STONE_SCENE,      // TIMELINE until its second line is due, BANNER until it has ended
+    STONE_SCENE_END,  // it is stopped
+    STONE_GLOW,       // TIMELINE: the stone shines on `unit`
+    STONE_GLOW_END,
     ATTACK_SOUND,     // of the plain attack of `unit`, by its side
     TAG_FADE_IN,      // BANNER
     SKILL_LABEL,      // the field's camera goes off; the label of the skill of `unit`, whose button ends the TIMELINE
@@ -109,13 +109,13 @@ struct RankText {
 
 struct SkillTypeEffect {
   const BaseBattleUnit* unit;
-  BattleEffectController_SKILL_TYPE_EFFECT kind;
+  BattleEffects_SKILL_TYPE_EFFECT kind;
 };
 
-// A package takes effect: the effect and sound of its kind, and a rank's text.
-struct PackageEffect {
+// An effect of a skill takes hold: the figure and sound of its kind, and a rank's text.
+struct EffectBegun {
   const BaseBattleUnit* unit;
-  const BattleActiveSkillEffectPackage* package;
+  const BattleActiveSkillEffect* effect;
   float delay;  // seconds
 };
 
@@ -164,18 +164,18 @@ struct GroupLine {
   UnitList units;
 };
 
-// Of the sheet BATTLE_ACTIVE_EFC, for a change that no package at hand has made.
-struct EffectLine {
+// Of the sheet BATTLE_ACTIVE_EFC, for a change that no effect at hand has made.
+struct ChangeLine {
   EnumBattleEffectActiveSkillEffect key;
   const BaseBattleUnit* actingUnit;
   UnitList units;
   EnumParameterType parameter{};  // of a rank
 };
 
-// The package's own text. Units that run away do so with a sound.
-struct PackageLine {
-  PACKAGE_HIT_TYPE hitType;
-  const BattleActiveSkillEffectPackage* package;
+// The effect's own text. Units that run away do so with a sound.
+struct EffectLine {
+  EFFECT_OUTCOME outcome;
+  const BattleActiveSkillEffect* effect;
   const BaseBattleUnit* actingUnit;
   UnitList units;
 };

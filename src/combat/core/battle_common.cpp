@@ -16,13 +16,13 @@ bool BattleCommon::IsRaidBattle() { return QuestManager && QuestManager->IsRaidB
 BattleMenuSettings BattleCommon::CurrentMenuSettings() {
   if (MenuSettings) return *MenuSettings;
   Ref<UserLocalData> saved = UserLocalData::Load();
-  return {.autoId = saved->AutoType, .demoSkipId = saved->IsDemoSkip, .speedId = saved->SpeedType};
+  return {.autoId = saved->AutoType, .demoSkipId = saved->SkipsDemos, .speedId = saved->SpeedType};
 }
 
 void BattleCommon::Release() {
   View = nullptr;
   Battle = nullptr;
-  BattleController = nullptr;
+  BattleConductor = nullptr;
   QuestManager = nullptr;
   MenuSettings.reset();
   ForgetRankRates();

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class BattleController;
+class BattleConductor;
 class QuestManager;
 struct Battle;
 
@@ -24,11 +24,11 @@ struct BattleCommon {
   static constexpr int NeutralRank = 100;
   static constexpr auto INTERRUPTION_DATA_NAME = "battle_interruption.dat";
 
-  static inline BattleView* View = nullptr;                            // null without a screen
-  static inline velden::Battle* Battle = nullptr;                      // for screens, as the next two
-  static inline velden::BattleController* BattleController = nullptr;  // null where a battle has no conductor
-  static inline velden::QuestManager* QuestManager = nullptr;          // null outside quests
-  static inline std::optional<BattleMenuSettings> MenuSettings;        // the conductor keeps them up to date
+  static inline BattleView* View = nullptr;                          // null without a screen
+  static inline velden::Battle* Battle = nullptr;                    // for screens, as the next two
+  static inline velden::BattleConductor* BattleConductor = nullptr;  // null where a battle has no conductor
+  static inline velden::QuestManager* QuestManager = nullptr;        // null outside quests
+  static inline std::optional<BattleMenuSettings> MenuSettings;      // the conductor keeps them up to date
 
   static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }

@@ -7,24 +7,24 @@
 #include "combat/core/action_cues.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/battle_view.h"
+#include "combat/core/figure_cues.h"
 #include "combat/core/flow_cues.h"
-#include "combat/core/unit_controller_cues.h"
 #include "combat/core/unit_cues.h"
 
 namespace velden {
 
 using AnyCue = std::variant<
     // Load, waves, turns, choice and endings
-    cue::Shot, cue::Moment, cue::TurnCall, cue::TurnGauges, cue::ActionOrder, cue::RiderVoice, cue::CannotAct,
+    cue::Shot, cue::Moment, cue::TurnAnnouncement, cue::TurnGauges, cue::ActionOrder, cue::RiderVoice, cue::CannotAct,
     cue::SkillSelect, cue::TargetSelect, cue::Controls, cue::Halt, cue::OpenPause,
 
     // From the damage to the end of an action
     cue::ActionMoment, cue::Timeline, cue::DamageShot, cue::Gauges, cue::HitPause, cue::Hit, cue::GaugeChange,
-    cue::RankText, cue::SkillTypeEffect, cue::PackageEffect, cue::AnomalyBegun, cue::QuasiAnomalyBegun,
-    cue::ReactionVoice, cue::UnitLine, cue::GroupLine, cue::EffectLine, cue::PackageLine, cue::AnomalyLine,
+    cue::RankText, cue::SkillTypeEffect, cue::EffectBegun, cue::AnomalyBegun, cue::QuasiAnomalyBegun,
+    cue::ReactionVoice, cue::UnitLine, cue::GroupLine, cue::ChangeLine, cue::EffectLine, cue::AnomalyLine,
     cue::QuasiAnomalyLine, cue::AnomalyDamageLine, cue::SlipDamageLine, cue::BlastLine, cue::FormLine,
 
-    // The unit controller
+    // Figures
     cue::LoadModels, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
     cue::UnitRestored,
 

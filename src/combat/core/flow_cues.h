@@ -33,7 +33,7 @@ struct Moment {
     WAVE_BEGINS,      // the head menu and the units' icons
     TURN_POPS_END,    // the pops of the turn's start go
     GAUGES_END,       // the damage gauges go
-    TURN_OVER,        // BANNER, with the music of defeat
+    TURNS_OVER,       // BANNER, with the music of defeat
     ACTION_BEGINS,    // `unit`; the head menu
     HELD_POPS,        // the passives' pops that were kept for WITH_DAMAGE
     MESSAGE_END,      // the message window closes
@@ -75,10 +75,10 @@ struct TurnNumbers {
   EnumBattleBlockType blockType;
 };
 
-// Lane::BANNER: until it has gone, or with `isTurnOver` until it has come.
-struct TurnCall {
+// Lane::BANNER: until it has gone, or with `areTurnsOver` until it has come.
+struct TurnAnnouncement {
   TurnNumbers numbers;
-  bool isTurnOver = false;
+  bool areTurnsOver = false;
 };
 
 // The gauges of a turn's start, with the pops of each unit's EventBonus.PopList, which is emptied afterwards.

@@ -1,6 +1,6 @@
 #include "combat/logs/battle_log_parts.h"
 
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/unit_player.h"
 #include "master/battle/passive_effects.h"
@@ -17,7 +17,7 @@ Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
   return skills.ToArray();
 }
 
-std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
+std::uint32_t MaxSpFromPassives(const UnitPlayer& unit) {
   std::uint32_t sum = 0;
   for (const auto& skill : unit.PassiveSkillList)
     sum += skill->SumOfEffect(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
@@ -31,7 +31,7 @@ bool IsLapRunning() {
 
 std::uint32_t PlayStyleOf(const BattleReport& battle) {
   if (battle.counters) return battle.counters->playStyle;
-  return BattleMissionController::GetPlayStyleId(BattleCommon::CurrentMenuSettings().autoId);
+  return BattleMissions::GetPlayStyleId(BattleCommon::CurrentMenuSettings().autoId);
 }
 
 }  // namespace velden

@@ -20,7 +20,7 @@ namespace velden {
 class UnitPlayer;
 
 Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag);  // to four slots
-std::uint32_t MaxSpOfPassives(const UnitPlayer& unit);
+std::uint32_t MaxSpFromPassives(const UnitPlayer& unit);
 
 std::uint32_t PlayStyleOf(const BattleReport& battle);  // outside a battle: what the auto setting suggests
 bool IsLapRunning();
@@ -39,9 +39,9 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
       .RiderLv = tag.Rider->Level,
       .MstTavrinId = tag.Tavrin->TavrinId,
       .TavrinLv = tag.Tavrin->Level,
-      .ProtectionId = tag.CityBless,
+      .CityBlessId = tag.CityBless,
       .StartAddSp = addedSp(EnumRiderPotentialSkillType::INITIAL_SP_ADD),
-      .MaxSp = SpBonuses::BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) + MaxSpOfPassives(unit),
+      .MaxSp = SpBonuses::BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) + MaxSpFromPassives(unit),
       .Hp = param.Vitality,
       .Attack = param.Attack,
       .Defense = param.Defense,
@@ -63,7 +63,7 @@ Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& pa
   auto blessing = Owned::CityBless(tag->CityBless);
   info->RiderTrustLv = rider ? rider->Trust : 1;
   info->TavrinProficiencyLv = GrowthRules::GetTavrinProficiencyLevel(tag->Tavrin->CategoryId);
-  info->ProtectionLv = blessing ? blessing->TotalLevel : 1;
+  info->CityBlessLv = blessing ? blessing->TotalLevel : 1;
   return info;
 }
 
@@ -72,16 +72,16 @@ template <class LogData>
 Ref<LogData> ClosingLog(const BattleReport& battle) {
   auto log = New<LogData>();
   BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
-  log->IsHighSpeed = menu.speedId;
+  log->BattleSpeed = menu.speedId;
   log->IsAuto = menu.autoId;
   log->SkillEffectCut = menu.demoSkipId;
   log->PlayStyle = PlayStyleOf(battle);
   if (auto& resume = battle.resume) {
     log->MaxDamage = resume->Mission->MaxDamage;
     log->MaxReceiveDamage = resume->Mission->MaxReceiveDamage;
-    log->AllReceiveDamage = resume->Mission->TotalDamageNum;
+    log->AllReceiveDamage = resume->Mission->TotalDamageTaken;
     log->AutoPlayTime = WholeSeconds(resume->BattleAutoTimer);
-    log->MemoryStone = resume->IsMemoryStornUse;
+    log->MemoryStone = resume->IsMemoryStoneUse;
   }
   return log;
 }

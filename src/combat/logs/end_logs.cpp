@@ -4,8 +4,8 @@
 #include "api/quest/play_logs.h"
 #include "basics/id.h"
 #include "combat/logs/battle_log_parts.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/units/battle_units.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
@@ -37,9 +37,9 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   log->ClearTurn = battle.resume->TurnNum;
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
   if (log->IsAutoLap) {
-    AutoQuestRestartLocalData tally;
+    LapTally tally;
     tally.Load();
-    log->AutoLapCount = tally.OrbitNum;
+    log->AutoLapCount = tally.LapCount;
   }
   log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
   log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
@@ -51,7 +51,7 @@ const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RETIRE_TYPE_ID reas
   log->IsAutoLap = IsLapRunning();
   log->RetireType = static_cast<std::uint32_t>(reason);
   if (battle.resume) {
-    log->RetireTune = battle.resume->TurnNum;
+    log->RetireTurn = battle.resume->TurnNum;
     log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
   }
   return log;
@@ -65,12 +65,12 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   auto data = New<CommonBattleArenaQuestEndData>();
   data->ReceiveDamage = counters.damageTaken;
   for (std::int32_t unitNo : counters.playersUnits) data->Damage += CountOfUnit(counters.damageDealtByUnit, unitNo);
-  using Units = BattleUnitController;
+  using Units = BattleUnits;
   for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
     data->Damage += CountOfUnit(counters.anomalyDamageTakenByUnit, enemyNo);
   auto cleared = List<bool>::Empty();
   for (auto& line : quest->ArenaMissionLines) cleared.Add(line->IsClear());
-  if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();
+  if (cleared.Count()) data->MissionClearArray = cleared.ToArray();
   return data;
 });
 

@@ -57,7 +57,7 @@ TEST_F(QuestPlayTest, AStartReplacesTheWavesOfAnEarlierOne) {
   Answer(Start(), Waves<OutputQuestBattleStart>(3));
   Answer(Start(), Waves<OutputQuestBattleStart>(2));
   EXPECT_EQ(quest->BlockList.Count(), 2);
-  AutoQuestRestartLocalData tally;
+  LapTally tally;
   tally.Load();
   EXPECT_EQ(tally.QuestId, Wolves);
 
@@ -69,7 +69,7 @@ TEST_F(QuestPlayTest, AStartReplacesTheWavesOfAnEarlierOne) {
   EXPECT_THROW(Answer(Start(), Waves<OutputQuestBattleStart>(0)), BrokenData);
 
   state.TutorialStep = 10100;
-  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->Body)->LogData->Retly, 1u);
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->Body)->LogData->RetryType, 1u);
   auto twin = Waves<OutputTutorialQuestBattleStart>(1);
   twin->TutorialStep = 10200;
   Answer(Start(), twin);
@@ -85,8 +85,8 @@ TEST_F(QuestPlayTest, TheStartLogTellsWhichPassivesWake) {
     FillTable<MasterBattleBlockSet>(
         Format("Id | Block | RecomCombatPower\nstory_1_1 | a | {0}\nstory_1_1 | b | 999999", recommended).view());
     auto log = Decode<InputQuestBattleStart>(Start()->Body)->LogData;
-    EXPECT_EQ(log->Retly, 2u);
-    EXPECT_EQ(log->IsHighSpeed, 2u);
+    EXPECT_EQ(log->RetryType, 2u);
+    EXPECT_EQ(log->BattleSpeed, 2u);
     auto& tags = log->QuestStartRiderListArray;
     EXPECT_EQ(tags[0]->RecommendPowerSkill, recommended == power ? 1u : 0u);
     EXPECT_EQ(tags[0]->IsRecommendPowerSkill, 1u);
@@ -104,7 +104,7 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   auto without = Ending({});
   EXPECT_EQ(without->LogData->PlayStyle, 4294967295u);
   EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
-  EXPECT_EQ(without->BattleArenaEndData->IsMissionClearArrayArray.Length(), 5);
+  EXPECT_EQ(without->BattleArenaEndData->MissionClearArray.Length(), 5);
 
   BattleReport battle{.counters = {{.playStyle = 2,
                                     .damageTaken = 40,
@@ -113,20 +113,20 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
                                     .playersUnits = {0, 2}}},
                       .resume = Filled(BattleInterruptionData{
                           .TurnNum = 7,
-                          .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
+                          .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageTaken = 40}),
                           .BattleTimer = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);
-  EXPECT_THAT((std::array{with->MissionClear1, with->MissionClear2, with->TurnValue, with->DamageValue,
+  EXPECT_THAT((std::array{with->Mission1State, with->Mission2State, with->ClearTurn, with->DamageTaken,
                           with->LogData->ClearTime, with->LogData->PlayStyle, with->BattleArenaEndData->Damage}),
               testing::ElementsAre(0, 2, 7, 40, 59, 2, 303));
-  EXPECT_TRUE(with->BattleArenaEndData->IsMissionClearArrayArray.IsNull());
+  EXPECT_TRUE(with->BattleArenaEndData->MissionClearArray.IsNull());
 }
 
 TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
   BattleReport battle{.resume = Filled(BattleInterruptionData{})};
-  AutoQuestRestartLocalData{.OrbitNum = 3}.Save(false);
+  LapTally{.LapCount = 3}.Save(false);
   EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 0u);
   quest->IsAutoLap = true;
   EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 3u);

@@ -6,9 +6,9 @@
 #include "api/tower/raid.h"
 #include "basics/id.h"
 #include "combat/logs/battle_log_parts.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/sp_bonuses.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/unit_player.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_stats.h"
@@ -72,14 +72,14 @@ CommonRaidBattleEndTurnLog AsRaidTurn(const CommonQuestEndTurnLog& entry) {
       .DefenseRank = entry.DefenseRank,
       .IntelligenceRank = entry.IntelligenceRank,
       .SpeedRank = entry.SpeedRank,
-      .FireRegistPrm = entry.FireRegistPrm,
-      .NormalRegistPrm = entry.NormalRegistPrm,
-      .WaterRegistPrm = entry.WaterRegistPrm,
-      .ThunderRegistPrm = entry.ThunderRegistPrm,
-      .IceRegistPrm = entry.IceRegistPrm,
-      .DragonRegistPrm = entry.DragonRegistPrm,
-      .OrderAction = entry.OrderAction,
-      .CuriticalCount = entry.CuriticalCount,
+      .FireResistance = entry.FireResistance,
+      .NormalResistance = entry.NormalResistance,
+      .WaterResistance = entry.WaterResistance,
+      .ThunderResistance = entry.ThunderResistance,
+      .IceResistance = entry.IceResistance,
+      .DragonResistance = entry.DragonResistance,
+      .PlaceInTurn = entry.PlaceInTurn,
+      .CriticalCount = entry.CriticalCount,
       .Damage = entry.Damage,
       .ReceiveDamage = entry.ReceiveDamage,
       .Recover = entry.Recover,
@@ -105,7 +105,7 @@ Ref<LogData> RaidClosingLog(const RaidTags& tags, const BattleReport& battle) {
 }
 
 std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
-  using Units = BattleUnitController;
+  using Units = BattleUnits;
   std::uint32_t damage = 0;
   for (int unitNo = 0; unitNo < byUnitNo.Count(); ++unitNo)
     if (unitNo < Units::FIRST_ENEMY_NO || unitNo >= Units::FIRST_FRIEND_NO) damage += byUnitNo[unitNo];
@@ -115,22 +115,22 @@ std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
 // The stats of the player's own tags are logged without their accessories, those of the support with them.
 Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
-  unit.LoadPassiveSkill(tag, /*hasRecommendedPower=*/false, partySkill);
+  unit.LoadPassiveSkills(tag, /*hasRecommendedPower=*/false, partySkill);
   auto param = TowerStats::TagStats(towerId, tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
-  info->IsSupportOrMine = IsMine;
+  info->OwnerType = IsMine;
   return info;
 }
 
 Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
-  unit.LoadRaidSupportTagPassiveSkill(tag, /*hasRecommendedPower=*/false, partySkill);
+  unit.LoadSupportPassiveSkills(tag, /*hasRecommendedPower=*/false, partySkill);
   auto info = TagLog<RaidTagInfo>(*RaidParties::AsPartyTag(*tag), *TowerStats::SupportTagStats(towerId, tag),
                                   SpBonuses::SpTotalsOfSupportTag(tag), unit);
   info->RiderTrustLv = tag->Rider->TrustLevel;
   info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
-  info->ProtectionLv = tag->CityBless->Level;
-  info->IsSupportOrMine = IsSupport;
+  info->CityBlessLv = tag->CityBless->Level;
+  info->OwnerType = IsSupport;
   return info;
 }
 
@@ -148,7 +148,7 @@ const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& 
       .SupportPartyCombatPower = TowerStats::SupportPartyPower(tags.towerId, tags.support),
       .MstPartySkillId = partySkill,
       .PartySkillLv = PartySkill::GetPartySkillLevel(partySkill),
-      .IsHighSpeed = menu.speedId,
+      .BattleSpeed = menu.speedId,
       .IsAuto = menu.autoId,
       .SkillEffectCut = menu.demoSkipId,
       .RaidBattleStartTagListArray = StartInfos(tags, partySkill),

@@ -49,8 +49,8 @@ TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
   ASSERT_EQ(tags.Count(), 3);
   EXPECT_FALSE(tags[0]);
   auto told = [](auto& tag) {
-    return std::array{tag->IsSupportOrMine, tag->RiderTrustLv, tag->TavrinProficiencyLv,
-                      tag->ProtectionLv,    tag->MaxSp,        tag->Attack};
+    return std::array{tag->OwnerType,   tag->RiderTrustLv, tag->TavrinProficiencyLv,
+                      tag->CityBlessLv, tag->MaxSp,        tag->Attack};
   };
   EXPECT_EQ(told(tags[1]), (std::array{1u, 7u, 2u, 1u, 100u, 1350u}));
   EXPECT_EQ(told(tags[2]), (std::array{2u, 4u, 9u, 0u, 100u, 1485u}));
@@ -148,7 +148,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
                                           .RaidBossArray = {Bosses{boss(0, false), boss(70, true), boss(0, true)}},
                                           .SoloRaidBossArray = {Bosses{boss(5, false)}}});
   auto seen = [&] {
-    return std::tuple(tower.RaidStaminaLastNow, tower.CommonRaidBossInfos.Count(),
+    return std::tuple(tower.RaidStaminaAtLastRecovery, tower.CommonRaidBossInfos.Count(),
                       tower.CommonSoloRaidBossInfos.Count());
   };
   ExpectWholeOrNothing(request, answer, seen, {".RaidBossArray[][].DamageLogs", ".SoloRaidBossArray[][].DamageLogs"});

@@ -26,7 +26,7 @@ namespace {
 
 class SettlementTest : public QuestGame {
  protected:
-  using Kind = AutoQuestRestartLocalData::EnumRewardType;
+  using Kind = LapTally::EnumRewardType;
 
   SettlementTest() {
     FillTable<MasterQuestStoryQuest>(
@@ -38,7 +38,7 @@ class SettlementTest : public QuestGame {
     FillTable<MasterDefine>("ConstName | ValueText\n10 | kurel");
     Templates::Create<AdjustSDKManager>(Templates::Parse("Attribution", R"({"components": {"AdjustSDKManager": {
         "_storyQuestTokenList": [[1, "NORMAL", "chapter"]], "_contentReleaseTokenList": [["arena", "arena"]],
-        "_userRankTokenList": [[5, "rank"]], "_questForResemaraTokenList": [["wolf", "quest"]]}}})"));
+        "_userRankTokenList": [[5, "rank"]], "_restartQuestTokenList": [["wolf", "quest"]]}}})"));
     state.TutorialStep = TutorialComplete;
     quest->QuestId = "before";
   }
@@ -78,8 +78,8 @@ class SettlementTest : public QuestGame {
     return QuestRequest::EndOrdinaryScenario(STORY_QUEST, "wolf", /*isAuto=*/false, /*isSkip=*/false);
   }
 
-  static AutoQuestRestartLocalData SavedTally() {
-    AutoQuestRestartLocalData tally;
+  static LapTally SavedTally() {
+    LapTally tally;
     tally.Load();
     return tally;
   }
@@ -90,7 +90,7 @@ class SettlementTest : public QuestGame {
   }
   auto Observe() {
     return [this] {
-      return std::tuple(quest->QuestId, state.contentRelease.Count(), state.TutorialStep, SavedTally().GetKurel);
+      return std::tuple(quest->QuestId, state.contentRelease.Count(), state.TutorialStep, SavedTally().GainedKurel);
     };
   }
 };
@@ -107,12 +107,12 @@ TEST_F(SettlementTest, ASinglePlayIsShownReleasesOnceAndLeavesNoTally) {
   EXPECT_EQ(quest->EnemyDefeatRewardList.Count(), 1);
   EXPECT_EQ(state.contentRelease.At("arena"), 1u);
   EXPECT_EQ(ShopReleaseManager().EntryCount(), 2);
-  EXPECT_EQ(SavedTally().GetKurel, 0u);
+  EXPECT_EQ(SavedTally().GainedKurel, 0u);
 }
 
 TEST_F(SettlementTest, LapsAddUp) {
   quest->IsAutoLap = true;
-  AutoQuestRestartLocalData{.Category = STORY_QUEST, .QuestId = "wolf"}.Save(false);
+  LapTally{.Category = STORY_QUEST, .QuestId = "wolf"}.Save(false);
   Answer(End(), Win<OutputQuestBattleEnd>());
   auto skip = Win<OutputQuestBattleSkip>();
   *skip->TavrinProficiencyInfoArray[0] = {.MasterTavrinCategoryId = "fox", .BeforeExp = 20, .AfterExp = 30};
@@ -120,12 +120,12 @@ TEST_F(SettlementTest, LapsAddUp) {
   EXPECT_EQ(quest->QuestId, "wolf") << "a skip is of the chosen quest";
 
   auto tally = SavedTally();
-  EXPECT_EQ(tally.GetKurel, 200u);
-  ASSERT_EQ(tally.GetRewardDic.At(Kind::RANDOM_DROP).Count(), 2);
-  EXPECT_EQ(tally.GetRewardDic.At(Kind::RANDOM_DROP)[0]->Amount, 10u);
-  EXPECT_EQ(tally.GetRewardDic.At(Kind::DEFEAT)[0]->Amount, 2u);
-  EXPECT_EQ(tally.GetRewardDic.At(Kind::MISSION_1_CLEAR)[0]->Amount, 5u);
-  EXPECT_FALSE(tally.GetRewardDic.ContainsKey(Kind::MISSION_2_CLEAR));
+  EXPECT_EQ(tally.GainedKurel, 200u);
+  ASSERT_EQ(tally.RewardsByKind.At(Kind::RANDOM_DROP).Count(), 2);
+  EXPECT_EQ(tally.RewardsByKind.At(Kind::RANDOM_DROP)[0]->Amount, 10u);
+  EXPECT_EQ(tally.RewardsByKind.At(Kind::DEFEAT)[0]->Amount, 2u);
+  EXPECT_EQ(tally.RewardsByKind.At(Kind::MISSION_1_CLEAR)[0]->Amount, 5u);
+  EXPECT_FALSE(tally.RewardsByKind.ContainsKey(Kind::MISSION_2_CLEAR));
   auto& fox = *tally.TavrinProficiencyInfoList[0];
   EXPECT_THAT((std::array{fox.BeforeExp, fox.AfterExp, fox.OrderEffect, fox.OrderRemainNum}),
               testing::ElementsAre(10, 30, 20000, 0));
@@ -142,7 +142,7 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
   Answer(End(), answer);
   answer->BattleArenaResultData = New<CommonBattleArenaQuestResultData>();
   Answer(End(), answer);
-  EXPECT_EQ(SavedTally().GetKurel, 200u);
+  EXPECT_EQ(SavedTally().GainedKurel, 200u);
   EXPECT_NO_THROW(quest->MarkNewEggs());
 
   answer->QuestCategory = 6;
@@ -153,7 +153,7 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
   Answer(End(), Filled(*answer));
   EXPECT_EQ(SavedTally().SeasonPassKurelAmount, 70u);
   EXPECT_EQ(SavedTally().SeasonPassBeforeLevel, 4u) << "nobody knew the pass when the laps began";
-  EXPECT_EQ(SavedTally().GetRewardDic.At(Kind::SEASON_PASS_NORMAL).Count(), 1);
+  EXPECT_EQ(SavedTally().RewardsByKind.At(Kind::SEASON_PASS_NORMAL).Count(), 1);
 }
 
 TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
@@ -163,7 +163,7 @@ TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
   EXPECT_EQ(request->Body + QuestRequest::MarkResultAsSeen()->Body, "");
   Answer(request, Win<OutputQuestBattleResult>());
   EXPECT_EQ(quest->FirstRewardList.Count(), 1);
-  EXPECT_EQ(state.contentRelease.Count() + SavedTally().GetKurel, 0u);
+  EXPECT_EQ(state.contentRelease.Count() + SavedTally().GainedKurel, 0u);
   EXPECT_EQ(TakeReports(), "");
 }
 

@@ -19,7 +19,7 @@ namespace {
 Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool hasRecommendedPower,
                                            const String& partySkillTreeId) {
   UnitPlayer unit;
-  unit.LoadPassiveSkill(tag, hasRecommendedPower, partySkillTreeId);
+  unit.LoadPassiveSkills(tag, hasRecommendedPower, partySkillTreeId);
   auto param = UnitStats::TagStats(tag, /*excludesBlessing=*/false, /*excludesAccessories=*/true);
   auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
   auto riderPassives = static_cast<std::uint32_t>(SkillLists::UsableRiderPowerPassives(tag).Count());
@@ -54,11 +54,11 @@ const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool
   BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   return New<CommonQuestStartLogData>(CommonQuestStartLogData{
       .PartyCombatPower = UnitStats::GetCombatPower(party.TagListArray),
-      .IsHighSpeed = menu.speedId,
+      .BattleSpeed = menu.speedId,
       .IsAuto = menu.autoId,
       .IsAutoLap = IsLapRunning(),
       .SkillEffectCut = menu.demoSkipId,
-      .Retly = isRetry ? 2u : 1u,
+      .RetryType = isRetry ? 2u : 1u,
       .MstPartySkillId = party.PartySkill,
       .PartySkillLv = PartySkill::GetPartySkillLevel(party.PartySkill),
       .QuestStartRiderListArray = StartInfos(party, category, questId),

@@ -58,7 +58,7 @@ void BattleInterruptionManager::Save() {
   _writer.out.clear();
   WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_record);
   _masks.Remove(*_record);
-  LocalSaveManager::SaveMark(BattleCommon::INTERRUPTION_DATA_NAME, _writer.out);
+  LocalSaveManager::TrySave(BattleCommon::INTERRUPTION_DATA_NAME, _writer.out);
 }
 
 void BattleInterruptionManager::Delete() {
@@ -83,8 +83,8 @@ void BattleInterruptionManager::StoreProgress(const BattleProgress& progress, co
   data.WaveNum = progress.waveNum;
   data.TurnNum = progress.turnNum;
   data.BlockTurnNum = progress.blockTurnNum;
-  data.MemoryStornCount = progress.memoryStoneCount;
-  data.MemoryStornAmount = progress.memoryStoneAmount;
+  data.MemoryStoneCount = progress.memoryStoneCount;
+  data.MemoryStoneAmount = progress.memoryStoneAmount;
   data.BattleTimer = progress.battleTimer;
   data.BattleAutoTimer = progress.battleAutoTimer;
   StoreCounters(*data.Mission, missions);
@@ -121,14 +121,14 @@ void BattleInterruptionManager::StoreDefeatedEnemies(const List<Ref<CommonQuestD
 
 void BattleInterruptionManager::StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo) {
   if (!_record) return;
-  _record->IsMemoryStornUse = isMemoryStoneUse;
+  _record->IsMemoryStoneUse = isMemoryStoneUse;
   _record->SelectSkillId = skillIndex;
   _record->SelectTargetId = targetNo;
 }
 
 void BattleInterruptionManager::ForgetChoice() {
   if (!_record) return;
-  _record->IsMemoryStornUse = 0;
+  _record->IsMemoryStoneUse = 0;
   _record->SelectSkillId = NO_SKILL_SELECTED;
 }
 

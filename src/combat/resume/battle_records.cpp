@@ -53,12 +53,12 @@ void FillRanks(CommonQuestEndTurnLog& row, const BaseBattleUnit& unit) {
   row.DefenseRank = Base + unit.GetParamRank(EnumParameterType::DEFENSE);
   row.IntelligenceRank = Base + unit.GetParamRank(EnumParameterType::INTELLIGENCE);
   row.SpeedRank = Base + unit.GetParamRank(EnumParameterType::SPEED);
-  row.FireRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::FIRE);
-  row.NormalRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::NORMAL);
-  row.WaterRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::WATER);
-  row.ThunderRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::THUNDER);
-  row.IceRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::ICE);
-  row.DragonRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::DRAGON);
+  row.FireResistance = Base + unit.GetAttributeRank(EnumAttribute::FIRE);
+  row.NormalResistance = Base + unit.GetAttributeRank(EnumAttribute::NORMAL);
+  row.WaterResistance = Base + unit.GetAttributeRank(EnumAttribute::WATER);
+  row.ThunderResistance = Base + unit.GetAttributeRank(EnumAttribute::THUNDER);
+  row.IceResistance = Base + unit.GetAttributeRank(EnumAttribute::ICE);
+  row.DragonResistance = Base + unit.GetAttributeRank(EnumAttribute::DRAGON);
 }
 
 template <class Block, class Blocks>
@@ -79,7 +79,7 @@ List<Ref<Block>> ConvertDefeats(const Blocks& waves) {
 void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, AUTO_TYPE autoType) {
   const BattleActiveSkillBase& skill = *actingUnit.ChosenSkill;
   auto row = NewLogRow<CommonQuestEndActionLog>(actingUnit);
-  row->Count = actingUnit.ActionCountLog;
+  row->Count = actingUnit.ActionsInWave;
   row->IsAuto = static_cast<std::uint32_t>(autoType);
   row->TargetRange = static_cast<std::uint32_t>(skill.Target);
   row->MstSkillId = skill.Id;
@@ -89,21 +89,21 @@ void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actingUnit, 
 }
 
 void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId) {
-  const BattleMissionController& missions = battle.missions;
+  const BattleMissions& missions = battle.missions;
   for (const BaseBattleUnit* unit : battle.units.AllUnitList) {
     auto row = NewLogRow<CommonQuestEndTurnLog>(*unit);
     row->TurnType = static_cast<std::uint32_t>(turnTimingId);
     row->Hp = unit->Hp;
     row->Sp = unit->Sp;
     row->AbnormalCondition = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomaly());
-    row->AbnormalConditionQuantity = unit->AnomalyState.Turn;
+    row->AbnormalConditionQuantity = unit->AnomalyState.TurnsHeld;
     row->SubAbnormalCondition = unit->UnitStatus.StatusBit;
     row->SubAbnormalConditionQuantity = unit->HasQuasiAnomaly();
     row->IsSlipCondition = unit->SkillStatus.IsActive(SKILL_STATUS::SLIP_DAMAGE);
     row->StunValue = unit->CurrentStunValue;
     FillRanks(*row, *unit);
-    row->OrderAction = PlaceInTurn(*unit);
-    row->CuriticalCount = missions.CriticalsBy(*unit);
+    row->PlaceInTurn = PlaceInTurn(*unit);
+    row->CriticalCount = missions.CriticalsBy(*unit);
     row->Damage = missions.DamageDealtBy(*unit);
     row->ReceiveDamage = missions.DamageTakenBy(*unit);
     row->Recover = missions.RecoveryOf(*unit);
@@ -116,7 +116,7 @@ static_assert(fields::Count<MissionCounters>() == 22,
 static void PairCounters(auto& record, auto& counters, auto use) {
   use(record.PlayerUnitDownNum, counters.OwnFalls);
   use(record.ExistAliveEnemy, counters.IsEnemyLeftAlive);
-  use(record.TotalDamageNum, counters.HpLost);
+  use(record.TotalDamageTaken, counters.HpLost);
   use(record.AttackCriticalNum, counters.Criticals);
   use(record.AttackWeakNum, counters.WeakHits);
   use(record.MemoryStoneUseNum, counters.MemoryStoneUses);
@@ -124,14 +124,14 @@ static void PairCounters(auto& record, auto& counters, auto use) {
   use(record.MaxReceiveDamage, counters.MostDamageTaken);
   use(record.SameTimeDefeatNum, counters.MostDefeatsAtOnce);
   use(record.AnomalyGrantNum, counters.AnomaliesInflicted);
-  use(record.AnomalyRecieveNum, counters.AnomaliesSuffered);
+  use(record.AnomalyReceiveNum, counters.AnomaliesSuffered);
   use(record.TotalUnitDamageNumArray, counters.DamageDealt);
   use(record.TotalUnitReceiveDamageNumArray, counters.DamageTaken);
   use(record.TotalUnitRecoverNumArray, counters.HealsReceived);
   use(record.DefeatActSkillTypeNum, counters.DefeatsBySkill);
   use(record.DefeatAttributeTypeNum, counters.DefeatsByAttribute);
   use(record.AttackAttributeNum, counters.HitsByAttribute);
-  use(record.PlActionTypeNum, counters.ActionsByType);
+  use(record.PlayerActionTypeNum, counters.ActionsByType);
   use(record.TotalUnitAnomalyDamageNumArray, counters.EffectDamageTaken);
   use(record.MaxRankUpArray, counters.HighestRanks);
   use(record.MaxRankDownArray, counters.DeepestRanks);

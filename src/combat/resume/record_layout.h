@@ -37,18 +37,18 @@ void Walk(auto& walk, BattleInterruptionUnitParam& r) {
 }
 
 void WalkRanks(auto& walk, auto& r, int slots) {
-  walk.SideBySide(slots, r.RankArray, r.ActiveTurnArray, r.RankupTurnExtentionAry);
+  walk.SideBySide(slots, r.RankArray, r.ActiveTurnArray, r.RankUpTurnExtensionArray);
   walk(Check{r.CheckNumber});
 }
 void Walk(auto& walk, BattleInterruptionParamRankData& r) { WalkRanks(walk, r, 5); }
 void Walk(auto& walk, BattleInterruptionAttributeRankData& r) { WalkRanks(walk, r, 6); }
 
-void Walk(auto& walk, BattleInterruprionAttributeResistance& r) {
+void Walk(auto& walk, BattleInterruptionAttributeResistance& r) {
   walk.SideBySide(Attributes, r.AmountArray, r.AddAmountArray);
   walk(Check{r.CheckNumber});
 }
 
-void Walk(auto& walk, BattleInterruprionUnitDamageRate& r) {
+void Walk(auto& walk, BattleInterruptionUnitDamageRate& r) {
   walk(Fixed{r.DamageUpRateAmount, 8});
   walk.SideBySide(Attributes, r.AttributeDamageUpRateAmount, r.AttributeDamageDownRateAmount);
   walk(Unsummed{r.CheckNumber});
@@ -56,13 +56,13 @@ void Walk(auto& walk, BattleInterruprionUnitDamageRate& r) {
 
 void Walk(auto& walk, BattleInterruptionAnomalyGrant& r) { walk(Fixed{r.CorrectArray, Anomalies}); }
 
-void Walk(auto& walk, BattleInterruprionAnomalyGuard& r) {
+void Walk(auto& walk, BattleInterruptionAnomalyGuard& r) {
   walk.SideBySide(Anomalies, r.RankArray, r.AddRankArray, r.ActiveAnomalyPassiveAddRankArray);
   walk(Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionAnomalyState& r) {
-  walk(r.Anomaly, r.Turn, r.BlastTurn, r.AnomalyGrant, r.AnomalyGuard, Fixed{r.AnomalyMagniArray, Anomalies},
+  walk(r.Anomaly, r.Turn, r.BlastTurn, r.AnomalyGrant, r.AnomalyGuard, Fixed{r.AnomalyDamageCutArray, Anomalies},
        Check{r.CheckNumber});
 }
 
@@ -72,14 +72,14 @@ void Walk(auto& walk, BattleInterruptionActiveSkill& r) {
   walk(r.Count, r.Id, r.AttackNum, r.AddPower, r.CoolTimeTurn, Check{r.CheckNumber});
 }
 
-void Walk(auto& walk, BattleInterruptionPassivePackage& r) { walk(r.TargetUnitNoArray, Check{r.CheckNumber}); }
+void Walk(auto& walk, BattleInterruptionPassiveEffect& r) { walk(r.TargetUnitNoArray, Check{r.CheckNumber}); }
 
 void Walk(auto& walk, BattleInterruptionPassiveSkill& r) {
-  walk(r.Count, r.IsActive, r.PassivePackageArray, Check{r.CheckNumber});
+  walk(r.Count, r.IsActive, r.PassiveEffectArray, Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionUnitPassiveCover& r) {
-  walk(r.PassivePackageId, r.Amount, r.IsExecute, Check{r.CheckNumber});
+  walk(r.PassiveEffectId, r.Amount, r.IsExecute, Check{r.CheckNumber});
 }
 
 void Walk(auto& walk, BattleInterruptionSkillStatusInfoData& r) {
@@ -96,8 +96,8 @@ void Walk(auto& walk, BattleInterruptionSkillIndividualStatusData& r) {
   walk(Fixed{r.SkillStatusInfoArray, SlotOf(INDIVIDUAL_STATUS::MAX)});
 }
 
-void Walk(auto& walk, BattleInterrupionSkillParamInfoData& r) {
-  walk(r.ParamType, r.Value, r.EffectSelectType, r.Turn, r.GrantUnitNo, r.PackageIdCharCodeArray, Check{r.CheckNumber});
+void Walk(auto& walk, BattleInterruptionSkillParamInfoData& r) {
+  walk(r.ParamType, r.Value, r.EffectSubject, r.Turn, r.GrantUnitNo, r.EffectIdCharCodeArray, Check{r.CheckNumber});
 }
 void Walk(auto& walk, BattleInterruptionSkillParamsData& r) {
   walk(r.SkillParamArray, r.AccessoryParamArray, r.SkillEverParamArray);
@@ -107,19 +107,19 @@ void Walk(auto& walk, BattleInterruptionUnitData& r) {
   walk(r.Hp, r.Sp, r.LimitBreakSp, r.StatusBit, r.ActionCount, r.CurrentStunValue, r.StunCanNotRemove);
   walk(r.ParamRankData, r.AttributeRankData, r.AttributeAttackRankData);
   walk(r.SkillStatusData, r.SkillIndividualStatusData, r.SkillParamsData);
-  walk(Check{r.CheckNumber}, r.NextTableNo, r.ActionTableCountArray, r.BiAttackCount, r.AnomalyState);
+  walk(Check{r.CheckNumber}, r.NextEntryNumber, r.ActionTableCountArray, r.ChoicesInAction, r.AnomalyState);
   walk(r.ActiveSkillArray, r.PassiveSkillArray, r.PassiveCoverArray, Fixed{r.UnitParamArray, 6});
   walk(r.TurnResetParams, r.AttributeResistance, r.UnitDamageRate, r.StateIndex);
 }
 
 void Walk(auto& walk, BattleInterruptionMission& r) {  // without Dummy14
-  walk(r.PlayerUnitDownNum, r.ExistAliveEnemy, r.TotalDamageNum, r.AttackCriticalNum, r.AttackWeakNum,
+  walk(r.PlayerUnitDownNum, r.ExistAliveEnemy, r.TotalDamageTaken, r.AttackCriticalNum, r.AttackWeakNum,
        r.MemoryStoneUseNum, r.MaxDamage, r.MaxReceiveDamage);
-  walk(Fixed{r.AnomalyGrantNum, Anomalies}, Fixed{r.AnomalyRecieveNum, Anomalies});
+  walk(Fixed{r.AnomalyGrantNum, Anomalies}, Fixed{r.AnomalyReceiveNum, Anomalies});
   walk(Fixed{r.TotalUnitDamageNumArray, UnitNumbers}, Fixed{r.TotalUnitReceiveDamageNumArray, UnitNumbers},
        Fixed{r.TotalUnitRecoverNumArray, UnitNumbers});
   walk(Fixed{r.DefeatActSkillTypeNum, 5}, Fixed{r.DefeatAttributeTypeNum, Attributes}, r.SameTimeDefeatNum);
-  walk(Fixed{r.AttackAttributeNum, Attributes}, Fixed{r.PlActionTypeNum, 6},
+  walk(Fixed{r.AttackAttributeNum, Attributes}, Fixed{r.PlayerActionTypeNum, 6},
        Fixed{r.TotalUnitAnomalyDamageNumArray, UnitNumbers});
   walk(Fixed{r.MaxRankUpArray, 7}, Fixed{r.MaxRankDownArray, 7}, Fixed{r.AttackCriticalNumArray, UnitNumbers},
        Check{r.CheckNumber});
@@ -133,10 +133,10 @@ void Walk(auto& walk, CommonQuestEndActionLog& r) {
 void Walk(auto& walk, CommonQuestEndTurnLog& r) {
   walk(r.AbnormalCondition, r.AbnormalConditionQuantity, r.AttackRank, r.Damage, r.DefenseRank, r.Hp,
        r.IntelligenceRank, r.ReceiveDamage, r.Recover, r.Sp, r.SpeedRank, r.SubAbnormalCondition,
-       r.SubAbnormalConditionQuantity, r.Team, r.Turn, r.TurnType, r.Wave, r.StunValue, r.CuriticalCount,
-       r.OrderAction);
+       r.SubAbnormalConditionQuantity, r.Team, r.Turn, r.TurnType, r.Wave, r.StunValue, r.CriticalCount, r.PlaceInTurn);
   walk(r.MstTavrinId, r.MstRiderId, r.UnitName, r.EnemyId, Unmasked{r.IsSlipCondition});
-  walk(r.FireRegistPrm, r.NormalRegistPrm, r.DragonRegistPrm, r.IceRegistPrm, r.ThunderRegistPrm, r.WaterRegistPrm);
+  walk(r.FireResistance, r.NormalResistance, r.DragonResistance, r.IceResistance, r.ThunderResistance,
+       r.WaterResistance);
 }
 void Walk(auto& walk, BattleInterruptionLog& r) { walk(r.ActionLogList, r.TurnLogList, Check{r.CheckNumber}); }
 
@@ -148,7 +148,7 @@ void Walk(auto& walk, BattleInterruptionQuestDefeatEnemyInfo& r) {
 
 void Walk(auto& walk, BattleInterruptionData& r) {
   walk(r.Version, r.QuestUniqueIdNumber, r.UnitArray, r.WaveNum, r.TurnNum, r.BlockTurnNum);
-  walk(r.MemoryStornCount, r.MemoryStornAmount, r.IsMemoryStornUse, r.SelectSkillId, r.SelectTargetId, r.Mission);
+  walk(r.MemoryStoneCount, r.MemoryStoneAmount, r.IsMemoryStoneUse, r.SelectSkillId, r.SelectTargetId, r.Mission);
   walk(r.CheckNumber0, r.CheckNumber1, r.CheckNumber2, r.CheckNumber3, Check{r.CheckNumber4});
   walk(r.BattleTimer, r.BattleAutoTimer, r.BattleLog, r.QuestDefeatEnemyInfo);
   walk(r.ActionOrderList, r.ActionOrderListBackup);

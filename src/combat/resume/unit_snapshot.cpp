@@ -6,7 +6,7 @@
 #include "combat/resume/record_seal.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 #include "net/codec/fields.h"
@@ -31,13 +31,13 @@ void StoreEach(Array<Record>& records, const Items& items, Fill fill) {
 
 void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
   StoreEach(data.ActiveSkillArray, unit.ActiveSkills, [](auto& record, const auto& skill) {
-    record = {skill->Id, skill->Count, skill->AttackNum, skill->AddPower, skill->RemainingCoolTimeTurn};
+    record = {skill->Id, skill->UsesLeft, skill->HitCount, skill->AddedPower, skill->CoolTimeLeft};
   });
   StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
             [](auto& record, const auto& skill) { record = *skill->ToRecord(); });
   StoreEach(data.ActionTableCountArray, unit.ActionTable.Entries,
-            [](int& count, const auto& entry) { count = entry.Count; });
-  data.NextTableNo = unit.ActionTable.NextTableNo;
+            [](int& count, const auto& entry) { count = entry.UsesLeft; });
+  data.NextEntryNumber = unit.ActionTable.NextEntryNumber;
 }
 
 // A unit may have one skill twice: the place tells them apart.
@@ -57,24 +57,24 @@ void LoadSkills(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
     const BattleInterruptionActiveSkill& record = *data.ActiveSkillArray[i];
     BattleActiveSkillBase* skill = FindStoredSkill(unit, i, record.Id);
     if (!skill) continue;
-    skill->SetCount(record.Count);
-    skill->SetCoolTimeTurn(record.CoolTimeTurn);
-    skill->AttackNum = record.AttackNum;
-    skill->AddPower = record.AddPower;
+    skill->RestoreUses(record.Count);
+    skill->RestoreCoolTime(record.CoolTimeTurn);
+    skill->HitCount = record.AttackNum;
+    skill->AddedPower = record.AddPower;
   }
 }
 
 void LoadActionTable(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
   BattleActionTable& table = unit.ActionTable;
-  table.NextTableNo = data.NextTableNo;
-  if (table.NextTableNo != 0)
-    BATTLE_TRACE("----- 次の行動テーブル番号 -----\nタッグ名 : {0}\n{1}", unit.UnitName, table.NextTableNo);
+  table.NextEntryNumber = data.NextEntryNumber;
+  if (table.NextEntryNumber != 0)
+    BATTLE_TRACE("----- 次の行動テーブル番号 -----\nタッグ名 : {0}\n{1}", unit.UnitName, table.NextEntryNumber);
   if (data.ActionTableCountArray.Length() != std::ssize(table.Entries)) return;
   for (int i = 0; i < data.ActionTableCountArray.Length(); ++i) {
     auto& entry = table.Entries[i];
-    entry.Count = data.ActionTableCountArray[i];
+    entry.UsesLeft = data.ActionTableCountArray[i];
     BATTLE_TRACE("----- 各行動テーブルの残り回数 -----\nタッグ名 : {0}\n管理名 {1}\n残り回数 {2}", unit.UnitName,
-                 entry.WeightTable.Id, entry.Count);
+                 entry.WeightTable.Id, entry.UsesLeft);
   }
 }
 
@@ -140,23 +140,23 @@ struct UnitSnapshot::Transfer {
 
   static void PairRanks(auto& ranks, auto& record) {
     constexpr std::uint32_t Base = BattleCommon::NeutralRank;
-    for (int i = 0; i < std::ssize(ranks._rankArray); ++i) {
+    for (int i = 0; i < std::ssize(ranks._ranks); ++i) {
       if constexpr (IsLoading)
-        ranks._rankArray[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RANK_MIN, ranks.RANK_MAX);
+        ranks._ranks[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RANK_MIN, ranks.RANK_MAX);
       else
-        record.RankArray[i] = Base + ranks._rankArray[i];
+        record.RankArray[i] = Base + ranks._ranks[i];
     }
-    PairEach(ranks._activeTurnArray, record.ActiveTurnArray);
-    PairEach(ranks._rankUpExtensions, record.RankupTurnExtentionAry);
+    PairEach(ranks._turnsLeft, record.ActiveTurnArray);
+    PairEach(ranks._rankUpExtensions, record.RankUpTurnExtensionArray);
   }
 
   static void Pair(Live<BattleUnitAttributeResistance>& resistance,
-                   Stored<BattleInterruprionAttributeResistance>& record) {
-    PairEach(resistance._resistanceAmountArray, record.AmountArray);
-    PairEach(resistance._addResistanceAmountArray, record.AddAmountArray);
+                   Stored<BattleInterruptionAttributeResistance>& record) {
+    PairEach(resistance._damageShares, record.AmountArray);
+    PairEach(resistance._addedResistances, record.AddAmountArray);
   }
 
-  static void Pair(Live<BattleUnitDamageRate>& rates, Stored<BattleInterruprionUnitDamageRate>& record) {
+  static void Pair(Live<BattleUnitDamageRate>& rates, Stored<BattleInterruptionUnitDamageRate>& record) {
     PairEach(rates._damageUpRateAmount, record.DamageUpRateAmount);
     PairEach(rates._attributeDamageUpRateAmount, record.AttributeDamageUpRateAmount);
     PairEach(rates._attributeDamageDownRateAmount, record.AttributeDamageDownRateAmount);
@@ -167,13 +167,13 @@ struct UnitSnapshot::Transfer {
       LoadAnomaly(state, static_cast<EnumBattleAnomaly>(record.Anomaly));
     else
       record.Anomaly = static_cast<std::uint32_t>(state.CurrentAnomaly());
-    Pair(state.Turn, record.Turn);
-    Pair(state.BlastTurn, record.BlastTurn);
-    PairEach(state._damageCuts, record.AnomalyMagniArray);
+    Pair(state.TurnsHeld, record.Turn);
+    Pair(state.TurnsToBlast, record.BlastTurn);
+    PairEach(state._damageCuts, record.AnomalyDamageCutArray);
     PairEach(state._grantRates._rates, record.AnomalyGrant->CorrectArray);
     auto& guard = state._guard;
-    PairEach(guard._guardRankArray, record.AnomalyGuard->RankArray);
-    PairEach(guard._addGuardRankArray, record.AnomalyGuard->AddRankArray);
+    PairEach(guard._baseRanks, record.AnomalyGuard->RankArray);
+    PairEach(guard._addedRanks, record.AnomalyGuard->AddRankArray);
     PairEach(guard._growth, record.AnomalyGuard->ActiveAnomalyPassiveAddRankArray);
   }
 
@@ -198,30 +198,30 @@ struct UnitSnapshot::Transfer {
     Pair(status.ActiveCount, record.ActiveCount);
   }
 
-  static void Pair(Live<BattleUnitSkillParams::SkillParamInfo>& param,
-                   Stored<BattleInterrupionSkillParamInfoData>& record) {
-    Pair(param._paramType, record.ParamType);
-    Pair(param._value, record.Value);
-    Pair(param._effectSelectType, record.EffectSelectType);
-    Pair(param._turn, record.Turn);
-    Pair(param._grantUnitNo, record.GrantUnitNo);
+  static void Pair(Live<BattleUnitSkillParams::SkillValue>& param,
+                   Stored<BattleInterruptionSkillParamInfoData>& record) {
+    Pair(param.type, record.ParamType);
+    Pair(param.value, record.Value);
+    Pair(param.subject, record.EffectSubject);
+    Pair(param.turnsLeft, record.Turn);
+    Pair(param.sourceNo, record.GrantUnitNo);
     if constexpr (IsLoading)
-      param._packageId = TextOfCodeUnits(record.PackageIdCharCodeArray);
+      param.effectId = TextOfCodeUnits(record.EffectIdCharCodeArray);
     else
-      record.PackageIdCharCodeArray = Array<std::uint32_t>(CodeUnitsOf(param._packageId));
+      record.EffectIdCharCodeArray = Array<std::uint32_t>(CodeUnitsOf(param.effectId));
   }
 
   static void Pair(Live<BattleUnitSkillParams>& params, Stored<BattleInterruptionSkillParamsData>& record) {
-    PairList(params._skillParams, record.SkillParamArray);
-    PairList(params._accessoryParams, record.AccessoryParamArray);
-    PairList(params._lastingParams, record.SkillEverParamArray);
+    PairList(params._grantedValues, record.SkillParamArray);
+    PairList(params._accessoryValues, record.AccessoryParamArray);
+    PairList(params._lastingValues, record.SkillEverParamArray);
   }
 
   static void Pair(Live<BattleUnitPassiveCover>& cover, Stored<BattleInterruptionUnitPassiveCover>& record) {
     if constexpr (IsLoading)
-      cover.PassivePackageId = record.PassivePackageId;
+      cover.PassiveEffectId = record.PassiveEffectId;
     else
-      record.PassivePackageId = cover.PassivePackageId;
+      record.PassiveEffectId = cover.PassiveEffectId;
     Pair(cover.Amount, record.Amount);
     Pair(cover.IsActing, record.IsExecute);
   }
@@ -231,7 +231,7 @@ struct UnitSnapshot::Transfer {
     Pair(unit.Hp, data.Hp);
     Pair(unit.Sp, data.Sp);
     Pair(unit.SpAboveMax, data.LimitBreakSp);
-    PairEach(unit._baseParams, data.UnitParamArray);
+    PairEach(unit.BaseParams, data.UnitParamArray);
     Pair(unit.UnitStatus.StatusBit, data.StatusBit);
     static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14,
                   "A new status needs a new DATA_VERSION");
@@ -251,8 +251,8 @@ struct UnitSnapshot::Transfer {
     Pair(unit.AttributeResistance, data.AttributeResistance);
     Pair(unit.CurrentStunValue, data.CurrentStunValue);
     Pair(unit.StunCanNotRemove, data.StunCanNotRemove);
-    Pair(unit.ActionCountLog, data.ActionCount);
-    Pair(unit.ChoicesInAction, data.BiAttackCount);
+    Pair(unit.ActionsInWave, data.ActionCount);
+    Pair(unit.ChoicesInAction, data.ChoicesInAction);
     Pair(unit.StateIndex, data.StateIndex);
   }
 };

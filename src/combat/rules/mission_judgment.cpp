@@ -18,11 +18,11 @@ struct MissionGoal {
 
   Verdict Keep(bool isKept) const {
     if (!isKept) return Verdict::FAILURE;
-    return isClear ? Verdict::SUCCESS : Verdict::DEFAULT;
+    return isClear ? Verdict::SUCCESS : Verdict::OPEN;
   }
   Verdict Reach(bool isReached) const {
     if (isReached) return Verdict::SUCCESS;
-    return isClear ? Verdict::FAILURE : Verdict::DEFAULT;
+    return isClear ? Verdict::FAILURE : Verdict::OPEN;
   }
   Verdict KeepAtMost(MissionCount count, std::uint32_t limit) const { return Keep(count && *count <= limit); }
   Verdict KeepBelow(MissionCount count, std::uint32_t limit) const { return Keep(count && *count < limit); }
@@ -76,8 +76,7 @@ MissionCount PartyCombatPower(const Battle* battle) {
 
 }  // namespace
 
-Verdict BattleMissionController::JudgeMission(EnumQuestCategory questCategory, const String& missionId,
-                                              int openMissions) {
+Verdict BattleMissions::JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) {
   if (!QuestFamily::Exists(questCategory)) {
     Log::Warning(
         Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
@@ -89,8 +88,8 @@ Verdict BattleMissionController::JudgeMission(EnumQuestCategory questCategory, c
                         mission->MissionContentSelect, openMissions);
 }
 
-Verdict BattleMissionController::JudgeCondition(EnumQuestMissionType missionType, std::uint32_t value,
-                                                const String& select, int openMissions) const {
+Verdict BattleMissions::JudgeCondition(EnumQuestMissionType missionType, std::uint32_t value, const String& select,
+                                       int openMissions) const {
   using enum EnumQuestMissionType;
   const MissionGoal goal{IsCleared};
   const MissionSelection selected(select);
@@ -99,20 +98,20 @@ Verdict BattleMissionController::JudgeCondition(EnumQuestMissionType missionType
   switch (missionType) {
     case DESTROY_ALL:                      return goal.Keep(!IsEnemyLeftAlive);
     case TURN_LIMIT:                       return goal.Keep(TurnNum <= std::int64_t{value});
-    case NO_ALL_ANOMARY:                   return goal.KeepAtMost(std::ranges::max(AnomaliesSuffered), 0);
+    case NO_ALL_ANOMALY:                   return goal.KeepAtMost(std::ranges::max(AnomaliesSuffered), 0);
     case NO_DAMAGE:                        return goal.KeepAtMost(HpLost, 0);
     case NO_DOWN:                          return goal.KeepAtMost(OwnFalls, 0);
-    case WEEKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(WeakHits, 1);
-    case NO_ASSIGN_ANOMARY:                return goal.KeepAtMost(selected.Anomaly(AnomaliesSuffered), 0);
+    case WEAKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(WeakHits, 1);
+    case NO_ASSIGN_ANOMALY:                return goal.KeepAtMost(selected.Anomaly(AnomaliesSuffered), 0);
     case NO_MEMORY_STONE:                  return goal.KeepAtMost(MemoryStoneUses, 0);
     case ONE_DAMAGE_OVER:                  return goal.ReachAtLeast(MostDamageDealt, value);
-    case STOP_ATACK_MULTI:                 return goal.ReachAtLeast(MostDefeatsAtOnce, value);
-    case STOP_ATACK_ACTIVE_SKILL_TAVRIN:   return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::MONSTER), value);
-    case STOP_ATACK_ACTIVE_SKILL_RIDER:    return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::RIDER), value);
-    case STOP_ATACK_ACTIVE_SKILL_TAG:      return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::TAG), value);
+    case DEFEAT_AT_ONCE:                 return goal.ReachAtLeast(MostDefeatsAtOnce, value);
+    case DEFEAT_BY_TAVRIN_SKILL:   return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::MONSTER), value);
+    case DEFEAT_BY_RIDER_SKILL:    return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::RIDER), value);
+    case DEFEAT_BY_TAG_SKILL:      return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::TAG), value);
     case NO_DOWN_NUM:                      return goal.KeepAtMost(OwnFalls, value);
     case ELEMENT_DAMAGE_NUM:               return goal.ReachAtLeast(selected.Entry(HitsByAttribute), value);
-    case ENEMY_ASSIGN_ANOMARY_NUM:         return goal.ReachAtLeast(selected.Anomaly(AnomaliesInflicted), value);
+    case ENEMY_ASSIGN_ANOMALY_NUM:         return goal.ReachAtLeast(selected.Anomaly(AnomaliesInflicted), value);
     case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(ActionsByType), value);
     case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(ActionsByType), value);
     case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatsByAttribute), value);

@@ -10,7 +10,7 @@ namespace velden {
 
 // The sum that one kind of rule or blessing goes to.
 struct ModifierSlot {
-  enum Table { NOTHING, SP_DIRECT, SP_RATE, ATTRIBUTE, RANGE, ANOMALY, ROLE, ATTACK, HEAL, TABLE_COUNT };
+  enum Table { NOTHING, SP_POINTS, SP_RATE, ATTRIBUTE, RANGE, ANOMALY, ROLE, ATTACK, HEAL, TABLE_COUNT };
   static constexpr std::size_t MaxEntries = 11;  // of the longest table: the ailments'
 
   constexpr ModifierSlot(Table table) : table(table) {}
@@ -26,8 +26,8 @@ class BattleModifiers {
   float Get(ModifierSlot slot, bool isPlayer) const {
     return slot.entry < ModifierSlot::MaxEntries ? _sums[isPlayer][slot.table][slot.entry] : 0;
   }
-  float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isDirect) const {
-    return Get({isDirect ? ModifierSlot::SP_DIRECT : ModifierSlot::SP_RATE, category}, true);
+  float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {
+    return Get({isInPoints ? ModifierSlot::SP_POINTS : ModifierSlot::SP_RATE, category}, true);
   }
   float& At(ModifierSlot slot, bool isPlayer) { return _sums[isPlayer][slot.table][slot.entry]; }
 

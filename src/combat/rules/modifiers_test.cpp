@@ -1,6 +1,6 @@
 // What quest rules and tower blessings add up to.
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
+#include "combat/rules/battle_quest_rules.h"
+#include "combat/rules/battle_tower_blessings.h"
 #include "combat/testing/arena.h"
 #include "master/battle/enemy_actions.h"
 #include "master/items/tower_items.h"
@@ -18,8 +18,8 @@ class ModifiersTest : public QuestGame {
   using Blessing = EnumTowerBlessEffect;
   static constexpr bool Player = true, Enemy = false;
 
-  BattleQuestRuleController rules{&*quest};
-  BattleTowerBlessController blessings{&*quest};
+  BattleQuestRules rules{&*quest};
+  BattleTowerBlessings blessings{&*quest};
 
   void AddRule(Rule kind, int value, Side side) {
     auto rule = New<BattleRule>("", New<MasterQuestRuleEffectRecord>(), New<MasterQuestRuleTargetRecord>());
@@ -65,9 +65,9 @@ TEST_F(ModifiersTest, RulesAddUpForTheirSideButTheLastHealRateWins) {
   EXPECT_EQ(rules.HealBonus(Enemy), 0.2f);
   EXPECT_EQ(rules.AnomalyBonus(EnumBattleAnomaly::SLEEP, Enemy), 0.25f);
   EXPECT_EQ(rules.AnomalyBonus(EnumBattleAnomaly::SLEEP, Player), 0);
-  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::NONE, /*isDirect=*/true), 0);
-  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::RIDER, /*isDirect=*/true), -2);
-  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::RIDER, /*isDirect=*/false), 0);
+  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::NONE, /*isInPoints=*/true), 0);
+  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::RIDER, /*isInPoints=*/true), -2);
+  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::RIDER, /*isInPoints=*/false), 0);
 }
 
 TEST_F(ModifiersTest, OnlyTheFirstOfTheMemoryStonesRulesOrBlessingsCounts) {
@@ -106,19 +106,19 @@ TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
   AddBlessing(Blessing::ATTACK_TYPE_DAMAGE, 40000);
   AddBlessing(Blessing::RECOVERY_TYPE_DAMAGE, 80000);
   AddBlessing(Blessing::LONG_DISTANCE_DAMAGE, 160000);
-  AddRule(Rule::LONG_ATACK_DAMAGE, 320000, Side::ALL);
+  AddRule(Rule::LONG_ATTACK_DAMAGE, 320000, Side::ALL);
   AddRule(Rule::FIRE_DAMAGE, 10000, Side::ALL);
   AddBlessing(Blessing::FIRE_DAMAGE, 20000);
   AddRule(Rule::CURE_SKILL_AMOUNT, 10000, Side::ALL);
   AddBlessing(Blessing::RECOVERY_OF_RECOVERY, 20000);
   arena.battle.quest = &*quest;
-  arena.battle.questRule = rules;
-  arena.battle.towerBless = blessings;
+  arena.battle.questRules = rules;
+  arena.battle.towerBlessings = blessings;
   auto sumsOf = [](const BaseBattleUnit& unit, const BaseBattleUnit& target, bool isSlipDamage) {
     auto side = AttackSide::Of(
         unit, target,
         {.attribute = EnumAttribute::FIRE, .range = EnumBattleSkillRange::LONG, .isSlipDamage = isSlipDamage});
-    return std::array{side.damageUp, side.attributeDamageUp, side.healRateUp};
+    return std::array{side.damageUp, side.attributeDamageUp, side.healGivenUp};
   };
   EXPECT_THAT(sumsOf(hero, wolf, /*isSlipDamage=*/false), testing::ElementsAre(63, 3, 3));
   EXPECT_THAT(sumsOf(hero, wolf, /*isSlipDamage=*/true), testing::ElementsAre(15, 3, 0));

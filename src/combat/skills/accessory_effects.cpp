@@ -19,32 +19,31 @@ struct AccessoryKindLine {
 struct AccessoryKinds : EffectArguments, EffectWording {
   using enum EnumAccessoryBattleEffectPassiveSkill;
   using Rate = BATTLE_DAMAGE_RATE_TYPE;
-  using Given = const EffectCall&;
 
   template <BATTLE_DAMAGE_RATE_TYPE type>
-  static void AddRate(Given call) {
+  static void AddRate(const EffectCall& call) {
     call.target.BattleDamageRate.AddAccessoryRate(type, Value(call));
   }
   template <SKILL_PARAM type>
-  static void AddValue(Given call) {
+  static void AddValue(const EffectCall& call) {
     call.target.SkillParams.AddAccessoryValue(type, Value(call));
   }
-  static void AddParam(Given call) {
-    EnumParameterType type = Select(call);
+  static void AddParam(const EffectCall& call) {
+    EnumParameterType type = Subject(call);
     if (IsEnumMember(type)) call.target.AddAccessoryParam(type, Value(call));
   }
-  static void RaiseMaxSp(Given call) { call.target.AddAccessoryParam(BASE_PARAM_TYPE::MAXSP, Value(call)); }
-  static void RaiseAnomalyChance(Given call) {
-    call.target.AnomalyState.AddAccessoryGrantRate(Select(call), Value(call));
+  static void RaiseMaxSp(const EffectCall& call) { call.target.AddAccessoryParam(BASE_PARAM_TYPE::MAXSP, Value(call)); }
+  static void RaiseAnomalyChance(const EffectCall& call) {
+    call.target.AnomalyState.AddAccessoryGrantRate(Subject(call), Value(call));
   }
-  static void RaiseAttributeDamage(Given call) {
-    call.target.BattleDamageRate.AddAttributeDamageUpRateAccessoryAmount(Select(call), Value(call));
+  static void RaiseAttributeDamage(const EffectCall& call) {
+    call.target.BattleDamageRate.AddAccessoryAttributeDamageUp(Subject(call), Value(call));
   }
-  static void CutAttributeDamage(Given call) {
-    call.target.BattleDamageRate.AddAttributeDamageDownRateAccessoryAmount(Select(call), Value(call));
+  static void CutAttributeDamage(const EffectCall& call) {
+    call.target.BattleDamageRate.AddAccessoryAttributeDamageDown(Subject(call), Value(call));
   }
-  static void RaiseAttributeGuard(Given call) {
-    call.target.AttributeResistance.AddAccessoryAmount(Select(call), Value(call));
+  static void RaiseAttributeGuard(const EffectCall& call) {
+    call.target.AttributeResistance.AddAccessoryAmount(Subject(call), Value(call));
   }
 
   static constexpr AccessoryKindLine Lines[] = {
@@ -71,7 +70,7 @@ struct AccessoryKinds : EffectArguments, EffectWording {
 static_assert(HasEveryKindInOrder(AccessoryKinds::Lines));
 
 template <class Visit>
-void ForEachPlayerAndFriend(const BattleUnitController& units, Visit visit) {
+void ForEachPlayerAndFriend(const BattleUnits& units, Visit visit) {
   for (UnitPlayer* unit : units.PlayerList) visit(*unit);
   for (UnitPlayer* unit : units.FriendList) visit(*unit);
 }
@@ -84,29 +83,27 @@ void ApplyPotential(EnumRiderPotentialSkillType type, int skillValue, BaseBattle
 
 }  // namespace
 
-EffectWords BattleAccessoryEffectPackage::Words() const {
-  return LineOfKind(AccessoryKinds::Lines, AccessorySkillEffect).words;
-}
+EffectWords BattleAccessoryEffect::Words() const { return LineOfKind(AccessoryKinds::Lines, Kind).words; }
 
-void AccessoryEffects::ApplyToAll(const BattleUnitController& units) {
+void AccessoryEffects::ApplyToAll(const BattleUnits& units) {
   ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.AccessorySkill) return;
-    for (const auto& package : unit.AccessorySkill->Packages) ApplyPackage(package, unit);
+    for (const auto& effect : unit.AccessorySkill->Effects) ApplyEffect(effect, unit);
   });
 }
 
-bool AccessoryEffects::ApplyPackage(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit) {
-  const AccessoryKindLine& line = LineOfKind(AccessoryKinds::Lines, package.AccessorySkillEffect);
-  if (line.kind != package.AccessorySkillEffect) {
+bool AccessoryEffects::ApplyEffect(const BattleAccessoryEffect& effect, BaseBattleUnit& unit) {
+  const AccessoryKindLine& line = LineOfKind(AccessoryKinds::Lines, effect.Kind);
+  if (line.kind != effect.Kind) {
     Log::Warning("BattleSkillEffect:未対応のバトル効果が発動しました。至急PGに報告してください。\n");
-    Log::Warning(Format("BattleSkillEffect:バトル効果 ({0})\n", NameOrNumber(package.AccessorySkillEffect)));
+    Log::Warning(Format("BattleSkillEffect:バトル効果 ({0})\n", NameOrNumber(effect.Kind)));
     return false;
   }
-  line.execute({unit, unit, package.Value, package.EffectSelectType});
+  line.execute({unit, unit, effect.Value, effect.Subject});
   return true;
 }
 
-void PotentialEffects::ApplyToAll(const BattleUnitController& units) {
+void PotentialEffects::ApplyToAll(const BattleUnits& units) {
   ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.PotentialSkill || unit.PotentialSkill->Totals.IsNull()) return;
     for (const auto& [type, total] : unit.PotentialSkill->Totals)

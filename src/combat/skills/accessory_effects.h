@@ -5,16 +5,16 @@
 namespace velden {
 
 class BaseBattleUnit;
-class BattleUnitController;
-struct BattleAccessoryEffectPackage;
+class BattleUnits;
+struct BattleAccessoryEffect;
 
 struct AccessoryEffects {
-  static void ApplyToAll(const BattleUnitController& units);
-  static bool ApplyPackage(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit);
+  static void ApplyToAll(const BattleUnits& units);
+  static bool ApplyEffect(const BattleAccessoryEffect& effect, BaseBattleUnit& unit);
 };
 
 struct PotentialEffects {
-  static void ApplyToAll(const BattleUnitController& units);
+  static void ApplyToAll(const BattleUnits& units);
 };
 
 }  // namespace velden

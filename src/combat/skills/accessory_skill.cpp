@@ -15,23 +15,21 @@ void BattleAccessorySkill::AddSkill(const Record& record) {
   auto effect = MasterAccessoryPassiveEffect::Instance().Get(record.PassiveEffect);
   if (!effect) return;
   auto add = [&](const auto& row) {
-    AddEffectPackage(
-        {row.EffectSelectType, row.Value, static_cast<EnumAccessoryBattleEffectPassiveSkill>(row.PassiveSkillEffect)});
+    AddEffect(
+        {row.EffectSubject, row.Value, static_cast<EnumAccessoryBattleEffectPassiveSkill>(row.PassiveSkillEffect)});
   };
   ForEachListedPackage<MasterAccessoryPassiveSet, MasterAccessoryPassivePackage>(
       effect->Id, "【List<MasterAccessoryPassiveSetRecord>】の読み込み失敗。",
       "【MasterAccessoryPassivePackageRecord】の読み込み失敗。", add);
 }
 
-void BattleAccessorySkill::AddEffectPackage(const BattleAccessoryEffectPackage& package) {
-  auto same = std::ranges::find_if(Packages, [&](auto& other) {
-    return other.AccessorySkillEffect == package.AccessorySkillEffect &&
-           other.EffectSelectType == package.EffectSelectType;
-  });
-  if (same == Packages.end())
-    Packages.push_back(package);
+void BattleAccessorySkill::AddEffect(const BattleAccessoryEffect& effect) {
+  auto same = std::ranges::find_if(
+      Effects, [&](auto& other) { return other.Kind == effect.Kind && other.Subject == effect.Subject; });
+  if (same == Effects.end())
+    Effects.push_back(effect);
   else
-    same->Value += package.Value;
+    same->Value += effect.Value;
 }
 
 }  // namespace velden

@@ -8,10 +8,10 @@ namespace velden {
 
 struct MasterAccessoryPassiveSkillRecord;
 
-struct BattleAccessoryEffectPackage {
-  std::uint32_t EffectSelectType{};  // a parameter, an ailment or an attribute, by the kind
+struct BattleAccessoryEffect {
+  std::uint32_t Subject{};  // a parameter, an ailment or an attribute, by the kind
   std::uint32_t Value{};
-  EnumAccessoryBattleEffectPassiveSkill AccessorySkillEffect{};
+  EnumAccessoryBattleEffectPassiveSkill Kind{};
 
   EffectWords Words() const;
   String DescriptionLine() const;
@@ -22,12 +22,12 @@ struct BattleAccessorySkill {
   using Record = MasterAccessoryPassiveSkillRecord;
   explicit BattleAccessorySkill(const Record& record) { AddSkill(record); }
   explicit BattleAccessorySkill(const List<Ref<Record>>& list);
-  void AddEffectPackage(const BattleAccessoryEffectPackage& package);  // to the one of its kind and selection, if any
+  void AddEffect(const BattleAccessoryEffect& effect);  // to the one of its kind and selection, if any
 
-  String DescribeEffects() const;  // a line for each package
+  String DescribeEffects() const;  // a line for each effect
   static List<String> ShortLines(const Record& record);
 
-  std::vector<BattleAccessoryEffectPackage> Packages;
+  std::vector<BattleAccessoryEffect> Effects;
 
  private:
   void AddSkill(const Record& record);

@@ -7,24 +7,22 @@
 
 namespace velden {
 
-bool BattleActiveSkillEffectPackage::IsTextOnlyEvent() const {
-  return ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF;
+bool BattleActiveSkillEffect::IsTextOnly() const { return Kind == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF; }
+
+bool BattleActiveSkillEffect::ReachesTheDead() const {
+  return std::ranges::count(BattleActiveSkillBase::RevivingEffects, Kind) > 0;
 }
 
-bool BattleActiveSkillEffectPackage::ReachesTheDead() const {
-  return std::ranges::count(BattleActiveSkillBase::RevivingEffects, ActiveSkillEffect) > 0;
-}
-
-BattleActiveSkillEffectPackage BattleActiveSkillEffectPackage::Copy(const BattleActiveSkillEffectPackage& source) {
-  BattleActiveSkillEffectPackage copy = source;
+BattleActiveSkillEffect BattleActiveSkillEffect::Copy(const BattleActiveSkillEffect& source) {
+  BattleActiveSkillEffect copy = source;
   copy.SkillTarget = EnumBattleActiveSkillEffectTarget::NONE;
   return copy;
 }
 
-int BattleActiveSkillEffectPackage::TurnsItLasts() const {
+int BattleActiveSkillEffect::TurnsItLasts() const {
   int turn = -1;
-  if (!ReleaseConditionSet) return turn;
-  for (const BattleConditionPackage& condition : ReleaseConditionSet->Packages)
+  if (!EndConditionSet) return turn;
+  for (const BattleCondition& condition : EndConditionSet->Conditions)
     if (condition.ConditionType == EnumBattleConditionType::RELEASE_TURN) turn = static_cast<int>(condition.Amount);
   return turn;
 }
@@ -33,20 +31,19 @@ BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id
   constexpr auto NoRows = "【List<MasterBattleActiveEffectSetRecord>】の読み込み失敗。";
   for (const auto& row : ListedRows<MasterBattleActiveEffectSet>(id, NoRows)) {
     if (!IsId(row.Package)) continue;
-    auto package = MasterBattleActiveEffectPackage::Instance().Get(row.Package);
-    if (!package) {
+    auto columns = MasterBattleActiveEffectPackage::Instance().Get(row.Package);
+    if (!columns) {
       Log::Error(Format("【MasterBattleActiveEffectPackageRecord】の読み込み失敗。\nID : {0}", id));
       continue;
     }
-    Packages.push_back({.Id = package->Id,
-                        .ActiveSkillEffect = static_cast<EnumBattleEffectActiveSkillEffect>(package->ActiveSkillEffect),
-                        .EffectSelectType = package->EffectSelectType,
-                        .Value = package->Value,
-                        .EffectType = static_cast<EnumBattleEffectType>(package->EffectType),
-                        .ReleaseConditionSet = New<BattleConditionSet>(package->ReleaseConditionSet, nullptr),
-                        .ActiveEffectSet = this,
-                        .CanNotRemove = package->CanNotRemove != 0,
-                        .SkillTarget = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
+    Effects.push_back({.Id = columns->Id,
+                       .Kind = static_cast<EnumBattleEffectActiveSkillEffect>(columns->ActiveSkillEffect),
+                       .Subject = columns->EffectSubject,
+                       .Value = columns->Value,
+                       .Staging = static_cast<EnumBattleEffectType>(columns->EffectType),
+                       .EndConditionSet = New<BattleConditionSet>(columns->ReleaseConditionSet, nullptr),
+                       .CanNotRemove = columns->CanNotRemove != 0,
+                       .SkillTarget = static_cast<EnumBattleActiveSkillEffectTarget>(row.TargetType)});
     ConditionSetList.emplace_back(row.ConditionSet, this);
   }
 }
@@ -55,29 +52,26 @@ BattleActiveSkillEffectBeforeDamageSet::BattleActiveSkillEffectBeforeDamageSet(c
   constexpr auto NoRows = "【List<MasterBattleActiveEffectBeforeDamageSetRecord>】の読み込み失敗。";
   for (const auto& row : ListedRows<MasterBattleActiveEffectBeforeDamageSet>(id, NoRows)) {
     if (!IsId(row.Package)) continue;
-    auto package = MasterBattleActiveEffectBeforeDamagePackage::Instance().Get(row.Package);
-    if (!package) {
+    auto columns = MasterBattleActiveEffectBeforeDamagePackage::Instance().Get(row.Package);
+    if (!columns) {
       Log::Error(Format("【MasterBattleActiveEffectBeforeDamagePackageRecord】の読み込み失敗。\nID : {0}", id));
       continue;
     }
-    Packages.push_back({.Id = package->Id,
-                        .ActiveSkillEffect = static_cast<EnumBattleEffectBeforeDamageActiveSkillEffect>(
-                            package->BeforeDamageActiveSkillEffect),
-                        .EffectSelectType = package->EffectSelectType,
-                        .Value = package->Value,
-                        .BeforeDamageActiveEffectSet = this});
+    Effects.push_back(
+        {.Id = columns->Id,
+         .Kind = static_cast<EnumBattleEffectBeforeDamageActiveSkillEffect>(columns->BeforeDamageActiveSkillEffect),
+         .Subject = columns->EffectSubject,
+         .Value = columns->Value});
   }
 }
 
-BattleActiveSkillEffect::BattleActiveSkillEffect(const MasterBattleActiveEffectRecord& record)
+BattleActiveSkillEffects::BattleActiveSkillEffects(const MasterBattleActiveEffectRecord& record)
     : Id(record.Id),
       EffectName(record.EffectName),
-      ActiveEffectSet(record.PackageId),
+      AfterDamage(record.PackageId),
       SkillTarget(static_cast<EnumBattleActiveSkillEffectTarget>(record.TargetType)),
-      ConditionSet(record.ConditionSet, &ActiveEffectSet),
-      BeforeDamageActiveEffectSet(record.BeforeDamagePackageId),
-      BeforeDamageConditionSet(record.BeforeDamageConditionSet) {
-  BeforeDamageConditionSet.BeforeDamageActiveEffectSet = &BeforeDamageActiveEffectSet;
-}
+      ConditionSet(record.ConditionSet, &AfterDamage),
+      BeforeDamage(record.BeforeDamagePackageId),
+      BeforeDamageConditionSet(record.BeforeDamageConditionSet) {}
 
 }  // namespace velden

@@ -9,29 +9,26 @@
 namespace velden {
 
 class BaseBattleUnit;
-struct BattleActiveSkillEffectBeforeDamageSet;
-struct BattleActiveSkillEffectSet;
 enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
 
 // One effect that follows the damage.
-struct BattleActiveSkillEffectPackage {
-  enum class EVENT_TYPE { DEFAULT, ACTION_END, BEFORE_ANOMALY };  // when it is shown and applied
+struct BattleActiveSkillEffect {
+  enum class When { AFTER_AILMENTS, SCENE_END, WITH_AILMENTS };  // when it is shown and applied
 
   String Id;
-  EnumBattleEffectActiveSkillEffect ActiveSkillEffect{};
-  std::uint32_t EffectSelectType = 0;
+  EnumBattleEffectActiveSkillEffect Kind{};
+  std::uint32_t Subject = 0;  // an ailment, a parameter, an attribute …: by its kind
   std::uint32_t Value = 0;
-  EnumBattleEffectType EffectType{};
-  Ref<BattleConditionSet> ReleaseConditionSet;  // null: none
-  const BattleActiveSkillEffectSet* ActiveEffectSet = nullptr;
+  EnumBattleEffectType Staging{};
+  Ref<BattleConditionSet> EndConditionSet;  // null: none
   bool CanNotRemove = false;
-  EnumBattleActiveSkillEffectTarget SkillTarget{};  // counts where the effect's is SET_TARGET
+  EnumBattleActiveSkillEffectTarget SkillTarget{};  // counts where that of the whole is SET_TARGET
 
-  static BattleActiveSkillEffectPackage Copy(const BattleActiveSkillEffectPackage& source);  // without its target
-  int TurnsItLasts() const;                                                                  // -1: no limit
-  EVENT_TYPE GetEventType() const;
-  bool IsTextOnlyEvent() const;
+  static BattleActiveSkillEffect Copy(const BattleActiveSkillEffect& source);  // without its target
+  int TurnsItLasts() const;                                                    // -1: no limit
+  When WhenShown() const;
+  bool IsTextOnly() const;
   bool ReachesTheDead() const;
 
   // Its line in the skill's description.
@@ -39,9 +36,9 @@ struct BattleActiveSkillEffectPackage {
   String EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const;
   String FreeText() const;
 
-  // For the battle's message window; empty: nothing is announced. `unit` is the one who acts. BEFORE_ANOMALY packages
-  // are announced only with `isToldAnyway`.
-  String AnnouncementText(const String& unitName, const BaseBattleUnit& unit, bool isToldAnyway) const;
+  // For the battle's message window; empty: nothing is announced. `unit` is the one who acts. Those that
+  // are told WITH_AILMENTS are announced only with `tellsAilmentsToo`.
+  String AnnouncementText(const String& unitName, const BaseBattleUnit& unit, bool tellsAilmentsToo) const;
   String IneffectiveText(const String& unitName) const;
   static String NoEffectText(const String& unitName);
   String GuardedText() const;
@@ -51,20 +48,19 @@ struct BattleActiveSkillEffectPackage {
 struct BattleActiveSkillEffectSet {
   BattleActiveSkillEffectSet() = default;
   explicit BattleActiveSkillEffectSet(const String& id);
-  BattleActiveSkillEffectSet(const BattleActiveSkillEffectSet&) = delete;  // its parts point back to it
+  BattleActiveSkillEffectSet(const BattleActiveSkillEffectSet&) = delete;  // its conditions point back to it
 
   String Id;
-  std::vector<BattleActiveSkillEffectPackage> Packages;
-  std::vector<BattleConditionSet> ConditionSetList;  // one for each package
+  std::vector<BattleActiveSkillEffect> Effects;
+  std::vector<BattleConditionSet> ConditionSetList;  // one for each effect
 };
 
 // One effect on the calculation of the damage itself.
-struct BattleActiveSkillEffectBeforeDamagePackage {
+struct BattleActiveSkillEffectBeforeDamage {
   String Id;
-  EnumBattleEffectBeforeDamageActiveSkillEffect ActiveSkillEffect{};
-  std::uint32_t EffectSelectType = 0;
+  EnumBattleEffectBeforeDamageActiveSkillEffect Kind{};
+  std::uint32_t Subject = 0;
   std::uint32_t Value = 0;
-  const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
 
   String DescriptionLine() const;
   String EffectText() const;
@@ -73,26 +69,26 @@ struct BattleActiveSkillEffectBeforeDamagePackage {
 struct BattleActiveSkillEffectBeforeDamageSet {
   BattleActiveSkillEffectBeforeDamageSet() = default;
   explicit BattleActiveSkillEffectBeforeDamageSet(const String& id);
-  BattleActiveSkillEffectBeforeDamageSet(const BattleActiveSkillEffectBeforeDamageSet&) = delete;
 
   String Id;
-  std::vector<BattleActiveSkillEffectBeforeDamagePackage> Packages;
+  std::vector<BattleActiveSkillEffectBeforeDamage> Effects;
 };
 
-struct BattleActiveSkillEffect {
-  BattleActiveSkillEffect() = default;
-  explicit BattleActiveSkillEffect(const MasterBattleActiveEffectRecord& record);
+// All that a skill does besides its damage.
+struct BattleActiveSkillEffects {
+  BattleActiveSkillEffects() = default;
+  explicit BattleActiveSkillEffects(const MasterBattleActiveEffectRecord& record);
 
   String Id;
   String EffectName;
-  BattleActiveSkillEffectSet ActiveEffectSet;
+  BattleActiveSkillEffectSet AfterDamage;
   EnumBattleActiveSkillEffectTarget SkillTarget{};
   BattleConditionSet ConditionSet;
-  BattleActiveSkillEffectBeforeDamageSet BeforeDamageActiveEffectSet;
+  BattleActiveSkillEffectBeforeDamageSet BeforeDamage;
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
 
-  EnumBattleActiveSkillEffectTarget TargetOf(const BattleActiveSkillEffectPackage& package) const {
-    return SkillTarget == EnumBattleActiveSkillEffectTarget::SET_TARGET ? package.SkillTarget : SkillTarget;
+  EnumBattleActiveSkillEffectTarget TargetOf(const BattleActiveSkillEffect& effect) const {
+    return SkillTarget == EnumBattleActiveSkillEffectTarget::SET_TARGET ? effect.SkillTarget : SkillTarget;
   }
 };
 

@@ -11,29 +11,29 @@
 namespace velden {
 namespace {
 
-class ActiveEffectProcessTest : public testing::Test, protected ActiveEffectRules {
+class ActiveEffectRulesTest : public testing::Test, protected ActiveEffectRules {
  protected:
   using enum EnumBattleEffectActiveSkillEffect;
-  using Result = ACTIVE_SKILL_EFFECT_RESULT;
+  using Verdict = EFFECT_VERDICT;
 
   static BattleConditionSet SetOf(EnumBattleConditionType type, std::uint32_t amount = 0) {
     BattleConditionSet set;
-    set.Packages.push_back({.ConditionType = type, .Amount = amount});
+    set.Conditions.push_back({.ConditionType = type, .Amount = amount});
     return set;
   }
-  static Package ForThreeTurns(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0,
-                               std::uint32_t value = 0) {
-    return {.ActiveSkillEffect = kind,
-            .EffectSelectType = select,
+  static Effect ForThreeTurns(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0,
+                              std::uint32_t value = 0) {
+    return {.Kind = kind,
+            .Subject = subject,
             .Value = value,
-            .ReleaseConditionSet = New<BattleConditionSet>(SetOf(EnumBattleConditionType::RELEASE_TURN, 3)),
+            .EndConditionSet = New<BattleConditionSet>(SetOf(EnumBattleConditionType::RELEASE_TURN, 3)),
             .CanNotRemove = true};
   }
-  Result Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0) {
-    return DrawResult(hero, wolf, ForThreeTurns(kind, select), &always);
+  Verdict Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0) {
+    return DrawResult(hero, wolf, ForThreeTurns(kind, subject), &always);
   }
-  void Apply(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0, std::uint32_t value = 0) {
-    EXPECT_TRUE(ApplyAfterDamage(ForThreeTurns(kind, select, value), wolf, hero, 2));
+  void Apply(EnumBattleEffectActiveSkillEffect kind, std::uint32_t subject = 0, std::uint32_t value = 0) {
+    EXPECT_TRUE(ApplyAfterDamage(ForThreeTurns(kind, subject, value), wolf, hero, 2));
   }
 
   Arena arena;
@@ -42,7 +42,7 @@ class ActiveEffectProcessTest : public testing::Test, protected ActiveEffectRule
   BattleConditionSet always = SetOf(EnumBattleConditionType::SUCCESS);
 };
 
-TEST_F(ActiveEffectProcessTest, EachStatusGetsItsSlotAmountAndTurns) {
+TEST_F(ActiveEffectRulesTest, EachStatusGetsItsSlotAmountAndTurns) {
   using Slot = SKILL_STATUS;
   const std::tuple<EnumBattleEffectActiveSkillEffect, std::uint32_t, Slot, int> cases[] = {
       {DAMAGE_DOWN, 0, Slot::DAMAGE_DOWN, 70},
@@ -61,8 +61,8 @@ TEST_F(ActiveEffectProcessTest, EachStatusGetsItsSlotAmountAndTurns) {
       {ANOMALY_TARGET_DAMAGE_UP_GRANT, 1010, Slot::ANOMALY_TARGET_DAMAGE_UP_BURN_GRANT, 70},
       {ATTRIBUTE_DAMAGE_CUT, 2, Slot::FIRE_DAMAGE_CUT, 70},
       {ALL_ANOMALY_INVALID_GRANT, 0, Slot::ANOMALY_INVALID_ALL_GRANT, 0}};
-  for (auto [kind, select, slot, amount] : cases) {
-    Apply(kind, select, 70);
+  for (auto [kind, subject, slot, amount] : cases) {
+    Apply(kind, subject, 70);
     const auto& status = wolf.SkillStatus.Info(slot);
     EXPECT_TRUE(status.isActive && status.canNotRemove && status.turn == 3 && status.param1 == amount)
         << NameOf(kind).str();
@@ -70,7 +70,7 @@ TEST_F(ActiveEffectProcessTest, EachStatusGetsItsSlotAmountAndTurns) {
   EXPECT_THAT(arena.complaints, testing::IsEmpty());
 }
 
-TEST_F(ActiveEffectProcessTest, WhatNamesNothingChangesNothing) {
+TEST_F(ActiveEffectRulesTest, WhatNamesNothingChangesNothing) {
   UnitKept before = wolf.Kept();
   for (auto kind : {ANOMALY_GRANT, RANK_UP, RANK_DOWN, CAN_NOT_USE_SKILL_TYPE_GRANT, RANGE_DAMAGE_CUT,
                     ANOMALY_INVALID_GRANT, RANGE_ATTACK_REFLECT, ATTRIBUTE_DAMAGE_CUT, ATTRIBUTE_RANK_UP,
@@ -78,46 +78,46 @@ TEST_F(ActiveEffectProcessTest, WhatNamesNothingChangesNothing) {
     Apply(kind, 99, 1);
   for (auto kind :
        {NONE, HP_RECOVER_BASED_ON_ATK_DAMAGE, PROVOKE_GRANT, MAX, static_cast<EnumBattleEffectActiveSkillEffect>(-7)}) {
-    EXPECT_EQ(Judge(kind), Result::BLOCKED);
+    EXPECT_EQ(Judge(kind), Verdict::IMMUNE);
     EXPECT_FALSE(ApplyAfterDamage(ForThreeTurns(kind), wolf, hero, 0));
   }
   EXPECT_TRUE(wolf.Kept() == before && !wolf.HasPendingResults());
   EXPECT_THAT(arena.complaints, testing::Contains("BattleSkillEffect:バトル効果 (PROVOKE_GRANT)\n"));
 }
 
-TEST_F(ActiveEffectProcessTest, RefusalsTellTheirReason) {
+TEST_F(ActiveEffectRulesTest, RefusalsTellTheirReason) {
   BattleConditionSet never = SetOf(EnumBattleConditionType::FAIL);
-  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Result::MISS);
-  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Result::MISS);
-  EXPECT_EQ(Judge(FREE_DETAIL_TEXT), Result::MISS);
+  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Verdict::MISS);
+  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Verdict::MISS);
+  EXPECT_EQ(Judge(FREE_DETAIL_TEXT), Verdict::MISS);
   for (auto kind :
        {ALL_ANOMALY_RECOVER, RESET_RANK_UP, RESET_RANK_DOWN, RESURRECTION, EXPLOSIVE_ROCK, REMOVE_ALL_BUF_DEBUF})
-    EXPECT_EQ(Judge(kind), Result::NO_USE) << NameOf(kind).str();
+    EXPECT_EQ(Judge(kind), Verdict::INEFFECTIVE) << NameOf(kind).str();
 
   wolf.AnomalyState.Begin(EnumBattleAnomaly::LACERATION);
   Apply(ANOMALY_INVALID_GRANT, 1000);
-  EXPECT_EQ(Judge(RANK_UP, 1), Result::NO_USE);
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1020), Result::NO_USE);
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Result::BLOCKED);
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1010), Result::SUCCESS);
-  Package burn = ForThreeTurns(ANOMALY_GRANT, 1010);
+  EXPECT_EQ(Judge(RANK_UP, 1), Verdict::INEFFECTIVE);
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1020), Verdict::INEFFECTIVE);
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Verdict::IMMUNE);
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1010), Verdict::SUCCESS);
+  Effect burn = ForThreeTurns(ANOMALY_GRANT, 1010);
   wolf.EffectResults.push_back({&burn});
-  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Result::MISS) << "one ailment an action";
+  EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Verdict::MISS) << "one ailment an action";
 
   wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
-  EXPECT_EQ(Judge(AVOID_GRANT), Result::NO_USE);
-  EXPECT_EQ(Judge(RUN_AWAY), Result::SUCCESS);
-  BeforeDamagePackage damageUp{.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP};
-  EXPECT_EQ(CheckBeforeDamage(wolf, damageUp), Result::NO_USE);
-  EXPECT_EQ(CheckBeforeDamage(hero, damageUp), Result::SUCCESS);
-  EXPECT_EQ(CheckBeforeDamage(hero, {}), Result::BLOCKED);
+  EXPECT_EQ(Judge(AVOID_GRANT), Verdict::INEFFECTIVE);
+  EXPECT_EQ(Judge(RUN_AWAY), Verdict::SUCCESS);
+  EffectBeforeDamage damageUp{.Kind = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP};
+  EXPECT_EQ(CheckBeforeDamage(wolf, damageUp), Verdict::INEFFECTIVE);
+  EXPECT_EQ(CheckBeforeDamage(hero, damageUp), Verdict::SUCCESS);
+  EXPECT_EQ(CheckBeforeDamage(hero, {}), Verdict::IMMUNE);
 }
 
-TEST_F(ActiveEffectProcessTest, OnlyResurrectionsReachTheDead) {
+TEST_F(ActiveEffectRulesTest, OnlyResurrectionsReachTheDead) {
   wolf.Hp = 0;
-  EXPECT_EQ(Judge(HP_RECOVER), Result::MISS) << "it is about to fall";
+  EXPECT_EQ(Judge(HP_RECOVER), Verdict::MISS) << "it is about to fall";
   wolf.Die();
-  EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Result::SUCCESS);
+  EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Verdict::SUCCESS);
 
   Apply(RESURRECTION_AND_SP_RECOVER, 5000, 30);
   EXPECT_EQ(wolf.RevivalRecord->RecoverHp, 500);
@@ -126,7 +126,7 @@ TEST_F(ActiveEffectProcessTest, OnlyResurrectionsReachTheDead) {
   Apply(RESURRECTION_AND_SPEED_RANK_UP, 2500, 2);
   EXPECT_EQ(wolf.RevivalRecord->RecoverHp, 250);
   EXPECT_EQ(wolf.GetParamRank(EnumParameterType::SPEED), 2);
-  EXPECT_EQ(wolf.ParamRanks.GetActiveTurn(EnumParameterType::SPEED), 3);
+  EXPECT_EQ(wolf.ParamRanks.TurnsLeftOf(EnumParameterType::SPEED), 3);
 }
 
 }  // namespace

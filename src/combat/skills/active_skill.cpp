@@ -9,15 +9,15 @@
 namespace velden {
 namespace {
 
-constexpr BattleActiveSkillBase::Effect ResurrectingEffects[] = {
-    BattleActiveSkillBase::Effect::RESURRECTION,
-    BattleActiveSkillBase::Effect::RESURRECTION_AND_SP_RECOVER,
-    BattleActiveSkillBase::Effect::RESURRECTION_AND_ATTACK_RANK_UP,
-    BattleActiveSkillBase::Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
-    BattleActiveSkillBase::Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
-    BattleActiveSkillBase::Effect::RESURRECTION_AND_SPEED_RANK_UP,
-    BattleActiveSkillBase::Effect::RESURRECTION_AND_HIT_RANK_UP,
-    BattleActiveSkillBase::Effect::EXPLOSIVE_ROCK};
+constexpr BattleActiveSkillBase::EffectKind ResurrectingEffects[] = {
+    BattleActiveSkillBase::EffectKind::RESURRECTION,
+    BattleActiveSkillBase::EffectKind::RESURRECTION_AND_SP_RECOVER,
+    BattleActiveSkillBase::EffectKind::RESURRECTION_AND_ATTACK_RANK_UP,
+    BattleActiveSkillBase::EffectKind::RESURRECTION_AND_DEFENSE_RANK_UP,
+    BattleActiveSkillBase::EffectKind::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
+    BattleActiveSkillBase::EffectKind::RESURRECTION_AND_SPEED_RANK_UP,
+    BattleActiveSkillBase::EffectKind::RESURRECTION_AND_HIT_RANK_UP,
+    BattleActiveSkillBase::EffectKind::EXPLOSIVE_ROCK};
 
 void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
   auto row = MasterBattleActiveSkillHitAndCritical::Instance().Get(id);
@@ -31,10 +31,10 @@ void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
   skill.HitAndCriticalText = row->Description;
 }
 
-void LoadEffectChain(BattleActiveSkillBase& skill, const String& id) {
+void LoadEffects(BattleActiveSkillBase& skill, const String& id) {
   if (!IsId(id)) return;
   if (auto row = MasterBattleActiveEffect::Instance().Get(id))
-    skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>(*row);
+    skill.Effects = std::make_unique<BattleActiveSkillEffects>(*row);
   else
     Log::Error(Format("MasterBattleActiveEffectRecordの読み込み失敗 : {0}", id));
 }
@@ -76,15 +76,15 @@ void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBat
   skill.SkillTypeSub = static_cast<EnumBattleSkillType>(record.SkillTypeSub);
   skill.SkillRange = static_cast<EnumBattleSkillRange>(record.SkillRange);
   skill.Target = static_cast<EnumBattleSkillTarget>(record.SkillTarget);
-  skill.BaseSp = record.ConsumeSp;
-  skill.AttackNum = record.AttackNum;
+  skill.BaseSpCost = record.ConsumeSp;
+  skill.HitCount = record.AttackNum;
   skill.Power = record.Power;
-  skill.InitUseCount(record.UseLimit);
-  skill.InitCoolTime(record.NextUseTurn);
+  skill.InitUses(record.UseLimit);
+  skill.InitCoolTime(record.CooldownTurns);
   skill.LabelType = labelType;
   skill.SlotNo = slotNo;
   LoadHitAndCritical(skill, record.HitAndCriticalId);
-  LoadEffectChain(skill, record.ActiveEffectSet);
+  LoadEffects(skill, record.ActiveEffectSet);
   if constexpr (requires { record.RiderMotion; })
     LoadSkillMotion(skill, MasterBattleRiderMotion::Instance(), record.RiderMotion);
   else
@@ -92,13 +92,13 @@ void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBat
   RepairMissingValues(skill);
 }
 
-std::span<const BattleActiveSkillEffectPackage> EffectPackagesOf(const BattleActiveSkillBase& skill) {
-  if (!skill.ActiveEffect) return {};
-  return skill.ActiveEffect->ActiveEffectSet.Packages;
+std::span<const BattleActiveSkillEffect> EffectsAfterDamageOf(const BattleActiveSkillBase& skill) {
+  if (!skill.Effects) return {};
+  return skill.Effects->AfterDamage.Effects;
 }
 
 bool HasEffectType(const BattleActiveSkillBase& skill, EnumBattleEffectType type) {
-  return std::ranges::count(EffectPackagesOf(skill), type, &BattleActiveSkillEffectPackage::EffectType) > 0;
+  return std::ranges::count(EffectsAfterDamageOf(skill), type, &BattleActiveSkillEffect::Staging) > 0;
 }
 
 }  // namespace
@@ -124,42 +124,42 @@ BATTLE_SKILL_BROAD_TYPE BattleActiveSkillBase::BroadTypeOf(EnumBattleSkillType b
 }
 
 std::uint32_t BattleActiveSkillBase::SpCostFor(const BaseBattleUnit* unit) const {
-  if (!unit || unit->IsEnemy()) return BaseSp;
-  float factor = 1.0f - RateOf(unit->SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN));
+  if (!unit || unit->IsEnemy()) return BaseSpCost;
+  float factor = 1.0f - RateOf(unit->SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN));
   if (factor < 0) {
     BATTLE_WARN("SP消費倍率が下限値に達しているため、倍率が0になりました。");
     factor = 0;
   }
   float rate = (factor + QuestRuleSpRate) + TowerBlessSpRate;
-  double cost = RoundToTenthThenDown(rate * static_cast<float>(BaseSp));
+  double cost = RoundToTenthThenDown(rate * static_cast<float>(BaseSpCost));
   return std::max(RoundTowardZero((cost + QuestRuleSpValue) + TowerBlessSpValue), 0);
 }
 
-void BattleActiveSkillBase::InitUseCount(std::uint32_t initCountNum) {
-  MaxCount = static_cast<int>(initCountNum);
-  Count = initCountNum == 0 ? NO_USE_LIMIT : MaxCount;
+void BattleActiveSkillBase::InitUses(std::uint32_t limit) {
+  MaxUses = static_cast<int>(limit);
+  UsesLeft = limit == 0 ? NO_USE_LIMIT : MaxUses;
 }
 
-void BattleActiveSkillBase::SetCount(int cnt) { Count = std::min(cnt, MaxCount); }
+void BattleActiveSkillBase::RestoreUses(int uses) { UsesLeft = std::min(uses, MaxUses); }
 
-void BattleActiveSkillBase::InitCoolTime(std::uint32_t initTurnNum) {
-  MaxCoolTimeTurn = initTurnNum == 0 ? NO_COOL_TIME : static_cast<int>(initTurnNum);
-  RemainingCoolTimeTurn = initTurnNum == 0 ? NO_COOL_TIME : 0;
+void BattleActiveSkillBase::InitCoolTime(std::uint32_t turns) {
+  CoolTimeTurns = turns == 0 ? NO_COOL_TIME : static_cast<int>(turns);
+  CoolTimeLeft = turns == 0 ? NO_COOL_TIME : 0;
 }
 
 void BattleActiveSkillBase::StartCoolTime() {
-  if (HasCoolTime()) RemainingCoolTimeTurn = MaxCoolTimeTurn + 1;
+  if (HasCoolTime()) CoolTimeLeft = CoolTimeTurns + 1;
 }
 
 // A cool time that has just begun is one more than its length.
-void BattleActiveSkillBase::SetCoolTimeTurn(int turn) {
-  if (HasCoolTime()) RemainingCoolTimeTurn = std::min(turn, MaxCoolTimeTurn + 1);
+void BattleActiveSkillBase::RestoreCoolTime(int turn) {
+  if (HasCoolTime()) CoolTimeLeft = std::min(turn, CoolTimeTurns + 1);
 }
 
-BattleActiveSkillBase::TARGET_TYPE BattleActiveSkillBase::GetTargetType() const {
+BattleActiveSkillBase::TARGET_SIDE BattleActiveSkillBase::GetTargetSide() const {
   using enum EnumBattleSkillTarget;
-  if (Target == ENEMY_ONE || Target == ENEMY_ALL || Target == ENEMY_RANDOM) return TARGET_TYPE::ENEMY;
-  return Target == ENEMY_AND_PLAYER_ALL ? TARGET_TYPE::ALL : TARGET_TYPE::PLAYER;
+  if (Target == ENEMY_ONE || Target == ENEMY_ALL || Target == ENEMY_RANDOM) return TARGET_SIDE::OPPONENTS;
+  return Target == ENEMY_AND_PLAYER_ALL ? TARGET_SIDE::BOTH : TARGET_SIDE::OWN;
 }
 
 bool BattleActiveSkillBase::IsHeal() const {
@@ -169,41 +169,40 @@ bool BattleActiveSkillBase::IsHeal() const {
 
 bool BattleActiveSkillBase::IsSpHeal() const { return HasEffectType(*this, EnumBattleEffectType::SP_HEAL); }
 
-bool BattleActiveSkillBase::HasAnyEffect(std::span<const Effect> effects) const {
-  return std::ranges::any_of(EffectPackagesOf(*this), [&](const BattleActiveSkillEffectPackage& package) {
-    return std::ranges::count(effects, package.ActiveSkillEffect) > 0;
+bool BattleActiveSkillBase::HasAnyEffect(std::span<const EffectKind> kinds) const {
+  return std::ranges::any_of(EffectsAfterDamageOf(*this), [&](const BattleActiveSkillEffect& effect) {
+    return std::ranges::count(kinds, effect.Kind) > 0;
   });
 }
 
-bool BattleActiveSkillBase::HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const {
-  if (!ActiveEffect) return false;
-  const auto& packages = ActiveEffect->BeforeDamageActiveEffectSet.Packages;
-  return std::ranges::count(packages, effect, &BattleActiveSkillEffectBeforeDamagePackage::ActiveSkillEffect) > 0;
+bool BattleActiveSkillBase::HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect kind) const {
+  if (!Effects) return false;
+  const auto& effects = Effects->BeforeDamage.Effects;
+  return std::ranges::count(effects, kind, &BattleActiveSkillEffectBeforeDamage::Kind) > 0;
 }
 
 bool BattleActiveSkillBase::HasCondition(EnumBattleConditionType type) const {
   auto hasIt = [&](const BattleConditionSet& set) {
-    return std::ranges::count(set.Packages, type, &BattleConditionPackage::ConditionType) > 0;
+    return std::ranges::count(set.Conditions, type, &BattleCondition::ConditionType) > 0;
   };
-  return ActiveEffect && (hasIt(ActiveEffect->ConditionSet) ||
-                          std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));
+  return Effects && (hasIt(Effects->ConditionSet) || std::ranges::any_of(Effects->AfterDamage.ConditionSetList, hasIt));
 }
 
-constinit const std::span<const BattleActiveSkillBase::Effect> BattleActiveSkillBase::RevivingEffects =
+constinit const std::span<const BattleActiveSkillBase::EffectKind> BattleActiveSkillBase::RevivingEffects =
     ResurrectingEffects;
 
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GrantedAnomalies() const {
-  return AnomaliesOf(Effect::ANOMALY_GRANT);
+  return AnomaliesOf(EffectKind::ANOMALY_GRANT);
 }
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::CuredAnomalies() const {
-  return AnomaliesOf(Effect::ANOMALY_RECOVER);
+  return AnomaliesOf(EffectKind::ANOMALY_RECOVER);
 }
 
-BattleActiveSkillBase::Anomalies BattleActiveSkillBase::AnomaliesOf(Effect effect) const {
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::AnomaliesOf(EffectKind kind) const {
   Anomalies anomalies;
-  for (const BattleActiveSkillEffectPackage& package : EffectPackagesOf(*this))
-    if (package.ActiveSkillEffect == effect && anomalies.Count() < MaxAnomalies)
-      anomalies.Add(static_cast<EnumBattleAnomaly>(package.EffectSelectType));
+  for (const BattleActiveSkillEffect& effect : EffectsAfterDamageOf(*this))
+    if (effect.Kind == kind && anomalies.Count() < MaxAnomalies)
+      anomalies.Add(static_cast<EnumBattleAnomaly>(effect.Subject));
   return anomalies;
 }
 

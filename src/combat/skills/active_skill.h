@@ -15,7 +15,7 @@ namespace velden {
 
 class BaseBattleUnit;
 class TextElement;
-struct BattleActiveSkillEffect;
+struct BattleActiveSkillEffects;
 enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
 enum class EnumBattleConditionType : std::int32_t;
@@ -24,12 +24,12 @@ class Ptr;
 
 class BattleActiveSkillBase {
  public:
-  enum class TARGET_TYPE { PLAYER, ENEMY, ALL };
-  using Effect = EnumBattleEffectActiveSkillEffect;
+  enum class TARGET_SIDE { OWN, OPPONENTS, BOTH };  // as seen from its unit
+  using EffectKind = EnumBattleEffectActiveSkillEffect;
   static constexpr int MaxAnomalies = 16;
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
   static constexpr int NO_USE_LIMIT = -1, NO_COOL_TIME = -1;
-  static const std::span<const Effect> RevivingEffects;  // these reach defeated units
+  static const std::span<const EffectKind> RevivingEffects;  // these reach defeated units
   static ACTIVE_SKILL_CATEGORY SkillCategoryOf(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE BroadTypeOf(EnumBattleSkillType battleSkillType);
 
@@ -41,10 +41,10 @@ class BattleActiveSkillBase {
   EnumBattleSkillType SkillTypeMain{}, SkillTypeSub{};
   EnumBattleSkillRange SkillRange{};
   EnumBattleSkillTarget Target{};
-  std::uint32_t BaseSp = 0, AttackNum = 0, Power = 0;
-  std::uint32_t HitRate = 0, Critical = 0;                // percent
-  String HitAndCriticalText = "";                         // the last line of its description
-  std::unique_ptr<BattleActiveSkillEffect> ActiveEffect;  // null: none
+  std::uint32_t BaseSpCost = 0, HitCount = 0, Power = 0;
+  std::uint32_t HitRate = 0, Critical = 0;            // percent
+  String HitAndCriticalText = "";                     // the last line of its description
+  std::unique_ptr<BattleActiveSkillEffects> Effects;  // null: none
   String Motion;
   EnumSkillAttributeChange AttributeChange = EnumSkillAttributeChange::NORMAL;  // how the motion is staged
   int AttributeLevel = 0;                                                       // and how strongly, from 0
@@ -54,53 +54,53 @@ class BattleActiveSkillBase {
   int Index = -1;  // in its unit's ActiveSkills
   int SlotNo = 0;
 
-  int Count = NO_USE_LIMIT, MaxCount = 0;
-  int RemainingCoolTimeTurn = NO_COOL_TIME, MaxCoolTimeTurn = 0;
-  int AddPower = 0;
+  int UsesLeft = NO_USE_LIMIT, MaxUses = 0;
+  int CoolTimeLeft = NO_COOL_TIME, CoolTimeTurns = 0;
+  int AddedPower = 0;
   bool IsSealed = false;
 
-  std::int64_t TotalPower() const { return std::int64_t{Power} + AddPower; }  // may be negative
+  std::int64_t TotalPower() const { return std::int64_t{Power} + AddedPower; }  // may be negative
   std::uint32_t SpCostFor(const BaseBattleUnit* unit) const;
 
-  void InitUseCount(std::uint32_t initCountNum);  // 0: no limit
-  bool HasUseLimit() const { return Count != NO_USE_LIMIT; }
-  bool HasUsesLeft() const { return Count != 0; }
+  void InitUses(std::uint32_t limit);  // 0: no limit
+  bool HasUseLimit() const { return UsesLeft != NO_USE_LIMIT; }
+  bool HasUsesLeft() const { return UsesLeft != 0; }
   void CountUse() {
-    if (Count > 0) --Count;
+    if (UsesLeft > 0) --UsesLeft;
   }
-  void SetCount(int cnt);  // on a resume
+  void RestoreUses(int uses);  // on a resume
 
-  void InitCoolTime(std::uint32_t initTurnNum);  // 0: none
-  bool HasCoolTime() const { return RemainingCoolTimeTurn != NO_COOL_TIME; }
-  bool IsCooledDown() const { return RemainingCoolTimeTurn < 1; }
+  void InitCoolTime(std::uint32_t turns);  // 0: none
+  bool HasCoolTime() const { return CoolTimeLeft != NO_COOL_TIME; }
+  bool IsCooledDown() const { return CoolTimeLeft < 1; }
   void StartCoolTime();  // as it is used; the rest of this turn doesn't count
   void CoolDown() {
-    if (RemainingCoolTimeTurn > 0) --RemainingCoolTimeTurn;
+    if (CoolTimeLeft > 0) --CoolTimeLeft;
   }
-  void SetCoolTimeTurn(int turn);  // on a resume
+  void RestoreCoolTime(int turn);  // on a resume
 
-  TARGET_TYPE GetTargetType() const;
+  TARGET_SIDE GetTargetSide() const;
   bool IsSkillEffectOnly() const {
     return SkillTypeMain != EnumBattleSkillType::DAMAGE && SkillTypeMain != EnumBattleSkillType::HEAL;
   }
   bool IsHeal() const;
   bool IsSpHeal() const;
   bool HasNoMotion() const { return SkillTypeMain == EnumBattleSkillType::NO_MOTION; }
-  bool HasEffect(Effect effect) const { return HasAnyEffect({&effect, 1}); }
-  bool HasAnyEffect(std::span<const Effect> effects) const;
-  bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const;
+  bool HasEffect(EffectKind kind) const { return HasAnyEffect({&kind, 1}); }
+  bool HasAnyEffect(std::span<const EffectKind> kinds) const;
+  bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect kind) const;
   bool HasCondition(EnumBattleConditionType type) const;
   Anomalies GrantedAnomalies() const;
   Anomalies CuredAnomalies() const;
 
   String HitCountText() const;
   String KindText() const;
-  void WriteDescription(String& baseText, String& conditionText, String& optionText) const;
+  void WriteDescription(String& kindText, String& conditionText, String& effectsText) const;
   void WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
   String IconSpriteName() const;
 
  private:
-  Anomalies AnomaliesOf(Effect effect) const;
+  Anomalies AnomaliesOf(EffectKind kind) const;
 };
 
 // What menus ask about a skill's row, without a unit.
@@ -108,8 +108,8 @@ template <class Skill, class Record>
 struct BattleActiveSkillOfRow : BattleActiveSkillBase {
   using BattleActiveSkillBase::IconSpriteName;
   using BattleActiveSkillBase::WriteDescription;
-  static void WriteDescription(const Record& record, String& baseText, String& conditionText, String& optionText) {
-    Skill(record).WriteDescription(baseText, conditionText, optionText);
+  static void WriteDescription(const Record& record, String& kindText, String& conditionText, String& effectsText) {
+    Skill(record).WriteDescription(kindText, conditionText, effectsText);
   }
   static String IconSpriteName(const Record& record) { return Skill(record).IconSpriteName(); }
 };

@@ -21,7 +21,7 @@ TEST(ActiveSkill, DoesWithoutTheRowsThatAreMissing) {
                                  .TavrinMotion = "lost"},
                                 EnumBattleSkillLabel::GOLD_LIMIT_BREAK, 2, 1);
   EXPECT_EQ(skill.HitAndCriticalText, String("命中率と会心率の設定がおかしいです。"));
-  EXPECT_FALSE(skill.ActiveEffect);
+  EXPECT_FALSE(skill.Effects);
   EXPECT_EQ(skill.Motion, String(""));
   EXPECT_EQ(skill.ActiveSkillType, ACTIVE_SKILL_TYPE::MONSTER3);
   EXPECT_EQ(skill.SkillRange, EnumBattleSkillRange::SHORT) << "its main type has become DAMAGE";
@@ -29,7 +29,7 @@ TEST(ActiveSkill, DoesWithoutTheRowsThatAreMissing) {
   EXPECT_THAT(arena.complaints, Contains("MasterBattleTavrinMotionRecord の読み込み失敗 : lost"));
 }
 
-TEST(ActiveSkill, PackagesAndTheirConditionsStaySideBySide) {
+TEST(ActiveSkill, EffectsAndTheirConditionsStaySideBySide) {
   Arena arena;
   FillTable<MasterBattleConditionPackage>(
       "Id | ConditionType:EnumBattleConditionType | Amount\n"
@@ -39,17 +39,17 @@ TEST(ActiveSkill, PackagesAndTheirConditionsStaySideBySide) {
   FillTable<MasterBattleActiveEffectSet>(
       "Id | Number | Package | ConditionSet | TargetType\n"
       "set | 1 | なし | turns | 0\nset | 2 | lost | turns | 0\nset | 3 | guard | half | 5\nset | 4 | wince | lost | 0");
-  BattleActiveSkillEffect effect({.PackageId = "set", .ConditionSet = "half", .BeforeDamagePackageId = "lost"});
-  const auto& packages = effect.ActiveEffectSet.Packages;
-  const auto& conditions = effect.ActiveEffectSet.ConditionSetList;
-  ASSERT_EQ(packages.size(), 2u);
-  ASSERT_EQ(conditions.size(), 2u);
-  EXPECT_EQ(conditions[0].Packages.at(0).Amount, 5000u);
-  EXPECT_EQ(conditions[0].BattleActiveEffectSet, &effect.ActiveEffectSet);
-  EXPECT_TRUE(conditions[1].Packages.empty());
-  EXPECT_EQ(packages[0].TurnsItLasts(), 3);
-  EXPECT_EQ(packages[1].TurnsItLasts(), -1);
-  EXPECT_EQ(packages[0].SkillTarget, EnumBattleActiveSkillEffectTarget::PLAYER_ONE);
+  BattleActiveSkillEffects effects({.PackageId = "set", .ConditionSet = "half", .BeforeDamagePackageId = "lost"});
+  const auto& listed = effects.AfterDamage.Effects;
+  const auto& guards = effects.AfterDamage.ConditionSetList;
+  ASSERT_EQ(listed.size(), 2u);
+  ASSERT_EQ(guards.size(), 2u);
+  EXPECT_EQ(guards[0].Conditions.at(0).Amount, 5000u);
+  EXPECT_EQ(guards[0].GuardedActiveEffects, &effects.AfterDamage);
+  EXPECT_TRUE(guards[1].Conditions.empty());
+  EXPECT_EQ(listed[0].TurnsItLasts(), 3);
+  EXPECT_EQ(listed[1].TurnsItLasts(), -1);
+  EXPECT_EQ(listed[0].SkillTarget, EnumBattleActiveSkillEffectTarget::PLAYER_ONE);
   EXPECT_THAT(arena.complaints, Contains(HasSubstr("MasterBattleActiveEffectBeforeDamageSetRecord KeyNotFound")));
 }
 
@@ -80,13 +80,13 @@ TEST(ActiveSkill, ACoolTimeLastsAsLongAfterAResume) {
   resumed.InitCoolTime(2);
   unlimited.InitCoolTime(0);
   used.StartCoolTime();
-  resumed.SetCoolTimeTurn(used.RemainingCoolTimeTurn);
+  resumed.RestoreCoolTime(used.CoolTimeLeft);
   for (int turn = 2; turn <= 4; ++turn) {
     resumed.CoolDown();
     EXPECT_EQ(resumed.IsCooledDown(), turn == 4);
   }
   unlimited.StartCoolTime();
-  unlimited.SetCoolTimeTurn(5);
+  unlimited.RestoreCoolTime(5);
   unlimited.CountUse();
   EXPECT_FALSE(unlimited.HasCoolTime() || unlimited.HasUseLimit());
 }

@@ -1,4 +1,4 @@
-// Whether the conditions of an effect or a passive skill hold. Packages are judged in order until one fails, so that
+// Whether the conditions of an effect or a passive skill hold. They are judged in order until one fails, so that
 // the lotteries behind it draw nothing.
 #pragma once
 #include "combat/core/kinds.h"
@@ -13,12 +13,11 @@ enum class EnumBattleTiming : std::int32_t;
 struct BattleConditionCheck {
   using Unit = const BaseBattleUnit;
 
-  // Of one package of an active skill, whose select type and kind come last.
+  // Of one effect of an active skill, whose subject and kind come last.
   static bool DrawConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet,
-                             std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type);
-  // Of a skill's whole effect. BLOCKED: the ailment's lottery was won, but the target is immune.
-  static ACTIVE_SKILL_EFFECT_RESULT DrawSkillConditions(Unit& attacker, Unit& targetUnit,
-                                                        const BattleConditionSet& conditionSet);
+                             std::uint32_t subject, EnumBattleEffectActiveSkillEffect kind);
+  // Of all that a skill does. IMMUNE: the ailment's lottery was won, but the target is immune.
+  static EFFECT_VERDICT DrawSkillConditions(Unit& attacker, Unit& targetUnit, const BattleConditionSet& conditionSet);
 
   // Of a passive skill: at its timing or for its switch; after its owner's attack; after an attack on its owner.
   static bool DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet);
@@ -28,9 +27,9 @@ struct BattleConditionCheck {
 };
 
 struct BattleConditionBeforeDamageCheck {
-  // `unit` owns the conditions; `isAttack` tells whether it attacks the other or is attacked by it.
-  static bool DrawConditions(const BattleConditionBeforeDamageSet& conditionSet, const BaseBattleUnit& unit,
-                             const BaseBattleUnit& targetUnit, bool isAttack);
+  // `owner` has the conditions. It attacks the other unit, or else is attacked by it.
+  static bool DrawConditions(const BattleConditionBeforeDamageSet& conditionSet, const BaseBattleUnit& owner,
+                             const BaseBattleUnit& other, bool isOwnerAttacking);
 };
 
 }  // namespace velden

@@ -1,21 +1,21 @@
 #include "combat/skills/condition_kinds.h"
 
-#include "combat/skills/battle_conditions.h"
+#include "combat/skills/condition_rules.h"
 #include "combat/skills/effects/effect_call.h"
 
 namespace velden {
 namespace {
 
-struct ConditionArguments : BattleConditions {
+struct ConditionArguments : ConditionRules {
   using enum ConditionWords;
   static constexpr ConditionTest ByViewpoint = nullptr;
 
   static Unit& Self(const ConditionCall& call) { return call.self; }
-  static Unit& Target(const ConditionCall& call) { return call.target; }
-  static EffectArguments::Selection Type(const ConditionCall& call) { return {call.type}; }
-  static EffectArguments::Selection Type2(const ConditionCall& call) { return {call.type2}; }
+  static Unit& Other(const ConditionCall& call) { return call.other; }
+  static EffectArguments::Selection Operand(const ConditionCall& call) { return {call.operand}; }
+  static EffectArguments::Selection SecondOperand(const ConditionCall& call) { return {call.secondOperand}; }
   static int Amount(const ConditionCall& call) { return static_cast<int>(call.amount); }
-  static int ActiveTurnNum(const ConditionCall& call) { return call.activeTurnNum; }
+  static int TurnsPassed(const ConditionCall& call) { return call.turnsPassed; }
 
   template <auto test, auto... arguments>
   static bool Is([[maybe_unused]] const ConditionCall& call) {
@@ -31,7 +31,7 @@ struct ConditionArguments : BattleConditions {
 
 struct ConditionKinds : ConditionArguments {
   using enum EnumBattleConditionType;
-  static constexpr bool OfTarget = true;
+  static constexpr bool AboutOther = true;
 
   static constexpr ConditionLine<EnumBattleConditionType> Lines[] = {
       {NONE, ByViewpoint, NoCondition},
@@ -47,34 +47,34 @@ struct ConditionKinds : ConditionArguments {
       {SELF_LESS_SP, Is<IsSpAtMost, Amount, Self>, Number},
       {SELF_LESS_THAN_SP, Is<IsSpBelow, Amount, Self>, Unsupported},
       {SELF_ALL_ANOMALY, Is<HasAnyAnomaly, Self>, KeyAlone},
-      {SELF_ANOMALY, Is<HasAnomaly, Type, Self>, Anomaly},
+      {SELF_ANOMALY, Is<HasAnomaly, Operand, Self>, Anomaly},
       {BATTLE_TURN_ODD, Is<IsTurnOdd, Self>, KeyAlone},
       {BATTLE_TURN_EVEN, Is<IsTurnEven, Self>, KeyAlone},
       {BATTLE_TURN_WITHIN, Is<IsTurnAtMost, Amount, Self>, Number},
       {BATTLE_TURN_AFTER, Is<IsTurnAfter, Amount, Self>, Number},
-      {RELEASE_TURN, Is<IsReleaseTurn, ActiveTurnNum, Amount>, Number},
+      {RELEASE_TURN, Is<HaveTurnsPassed, TurnsPassed, Amount>, Number},
       {SELF_ACTION_UNIT, ByViewpoint, KeyAlone},
       {SELF_SKILL_TARGET, ByViewpoint, KeyAlone},
       {ANOMALY_RATE, ByViewpoint, Chance},
-      {TARGET_ALL_ANOMALY, Is<HasAnyAnomaly, Target>, KeyAlone, OfTarget},
-      {TARGET_ANOMALY, Is<HasAnomaly, Type, Target>, Anomaly, OfTarget},
-      {TARGET_NOT_ALL_ANOMALY, IsNot<HasAnyAnomaly, Target>, KeyAlone, OfTarget},
-      {TARGET_NOT_ANOMALY, IsNot<HasAnomaly, Type, Target>, Anomaly, OfTarget},
+      {TARGET_ALL_ANOMALY, Is<HasAnyAnomaly, Other>, KeyAlone, AboutOther},
+      {TARGET_ANOMALY, Is<HasAnomaly, Operand, Other>, Anomaly, AboutOther},
+      {TARGET_NOT_ALL_ANOMALY, IsNot<HasAnyAnomaly, Other>, KeyAlone, AboutOther},
+      {TARGET_NOT_ANOMALY, IsNot<HasAnomaly, Operand, Other>, Anomaly, AboutOther},
       {SELF_NOT_ALL_ANOMALY, IsNot<HasAnyAnomaly, Self>, KeyAlone},
-      {SELF_NOT_ANOMALY, IsNot<HasAnomaly, Type, Self>, Anomaly},
+      {SELF_NOT_ANOMALY, IsNot<HasAnomaly, Operand, Self>, Anomaly},
       {SELF_FIRST_ACTION_UNIT, Is<ActsFirst, Self>, KeyAlone},
       {MULTIPLE_TURN, Is<IsTurnMultipleOf, Amount, Self>, Number},
       {NOT_MULTIPLE_TURN, IsNot<IsTurnMultipleOf, Amount, Self>, Number},
       {SELF_LAST_ACTION_UNIT, Is<ActsLast, Self>, KeyAlone},
-      {SKILL_TARGET, Is<HasSkillAimedAt, Type, Self>, SkillTarget},
+      {SKILL_TARGET, Is<HasSkillAimedAt, Operand, Self>, SkillTarget},
       {SELF_ALL_ANOMALY_OTHER_MARKING, Is<HasAnomalyButMarking, Self>, KeyAlone},
       {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<HasAnomalyButMarking, Self>, KeyAlone},
-      {SELF_LESS_HP_AND_OVER_HP, Is<IsHpWithin, Type, Type2, Self>, HpRange},
-      {SELF_NOT_LESS_HP_AND_OVER_HP, IsNot<IsHpWithin, Type, Type2, Self>, HpRange},
-      {BATTLE_TURN_BETWEEN, Is<IsTurnBetween, Type, Type2, Self>, TurnRange},
-      {BATTLE_TURN_NOT_BETWEEN, IsNot<IsTurnBetween, Type, Type2, Self>, TurnRange},
-      {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Type, Self>, Role},
-      {SELF_ROLE_TYPE_TAVRN, Is<IsTavrinOfRole, Type, Self>, Role},
+      {SELF_LESS_HP_AND_OVER_HP, Is<IsHpWithin, Operand, SecondOperand, Self>, HpRange},
+      {SELF_NOT_LESS_HP_AND_OVER_HP, IsNot<IsHpWithin, Operand, SecondOperand, Self>, HpRange},
+      {BATTLE_TURN_BETWEEN, Is<IsTurnBetween, Operand, SecondOperand, Self>, TurnRange},
+      {BATTLE_TURN_NOT_BETWEEN, IsNot<IsTurnBetween, Operand, SecondOperand, Self>, TurnRange},
+      {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Operand, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRIN, Is<IsTavrinOfRole, Operand, Self>, Role},
   };
 };
 static_assert(HasEveryKindInOrder(ConditionKinds::Lines));
@@ -85,27 +85,27 @@ struct BeforeDamageConditionKinds : ConditionArguments {
   static bool Lottery(const ConditionCall& call) { return DrawChance(Amount(call), call.self); }
 
   // These are about the owner's own skill.
-  static constexpr ConditionTest OfAttribute = Is<HasSkillOfAttribute, Type, Self>;
-  static constexpr ConditionTest OfType = Is<HasSkillOfType, Type, Self>;
-  static constexpr ConditionTest OfCategory = Is<HasSkillOfCategory, Type, Self>;
-  static constexpr ConditionTest OfRange = Is<HasSkillOfRange, Type, Self>;
-  static constexpr ConditionTest OfSkillTarget = Is<HasSkillAimedAt, Type, Self>;
+  static constexpr ConditionTest OfAttribute = Is<HasSkillOfAttribute, Operand, Self>;
+  static constexpr ConditionTest OfType = Is<HasSkillOfType, Operand, Self>;
+  static constexpr ConditionTest OfCategory = Is<HasSkillOfCategory, Operand, Self>;
+  static constexpr ConditionTest OfRange = Is<HasSkillOfRange, Operand, Self>;
+  static constexpr ConditionTest OfSkillTarget = Is<HasSkillAimedAt, Operand, Self>;
   static bool OfAttributeAndCategory(const ConditionCall& call) {
-    return OfAttribute(call) && HasSkillOfCategory(Type2(call), call.self);
+    return OfAttribute(call) && HasSkillOfCategory(SecondOperand(call), call.self);
   }
 
   // And these make them about the other unit's skill, which must be aimed at the owner.
   template <ConditionTest test>
   static bool Received(const ConditionCall& call) {
-    return IsTargetOf(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
+    return IsTargetOf(call.self, call.other) && test({call.other, call.self, call.operand, call.secondOperand});
   }
   template <ConditionTest test>
   static bool FromOpponent(const ConditionCall& call) {
-    return IsTargetOfOpponent(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
+    return IsTargetOfOpponent(call.self, call.other) && test({call.other, call.self, call.operand, call.secondOperand});
   }
   template <ConditionTest test>
   static bool EitherWay(const ConditionCall& call) {
-    return call.isAttack ? test(call) : FromOpponent<test>(call);
+    return call.isOwnerAttacking ? test(call) : FromOpponent<test>(call);
   }
 
   static constexpr ConditionLine<EnumBattleConditionBeforeDamageType> Lines[] = {
@@ -121,10 +121,10 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SELF_OVER_SP, Is<IsSpAtLeast, Amount, Self>, Number},
       {SELF_LESS_SP, Is<IsSpAtMost, Amount, Self>, Number},
       {SELF_LESS_THAN_SP, Is<IsSpBelow, Amount, Self>, Unsupported},
-      {TARGET_ALL_ANOMALY, Is<HasAnyAnomaly, Target>, KeyAlone},
-      {TARGET_ANOMALY, Is<HasAnomaly, Type, Target>, Anomaly},
+      {TARGET_ALL_ANOMALY, Is<HasAnyAnomaly, Other>, KeyAlone},
+      {TARGET_ANOMALY, Is<HasAnomaly, Operand, Other>, Anomaly},
       {SELF_ALL_ANOMALY, Is<HasAnyAnomaly, Self>, KeyAlone},
-      {SELF_ANOMALY, Is<HasAnomaly, Type, Self>, Anomaly},
+      {SELF_ANOMALY, Is<HasAnomaly, Operand, Self>, Anomaly},
       {BATTLE_TURN_ODD, Is<IsTurnOdd, Self>, KeyAlone},
       {BATTLE_TURN_EVEN, Is<IsTurnEven, Self>, KeyAlone},
       {BATTLE_TURN_WITHIN, Is<IsTurnAtMost, Amount, Self>, Number},
@@ -133,7 +133,7 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SKILL_TYPE, EitherWay<OfType>, SkillType},
       {SKILL_CATEGORY, EitherWay<OfCategory>, Category},
       {SKILL_RANGE, EitherWay<OfRange>, Range},
-      {SKILL_WEAK, EitherWay<Is<HitsWeakness, Self, Target>>, KeyAlone},
+      {SKILL_WEAK, EitherWay<Is<HitsWeakness, Self, Other>>, KeyAlone},
       {SKILL_ATTRIBUTE_CATEGORY, EitherWay<OfAttributeAndCategory>, AttributeAndCategory},
       {SKILL_ATTRIBUTE_ATK, OfAttribute, Attribute},
       {SKILL_ATTRIBUTE_DEF, Received<OfAttribute>, Attribute},
@@ -147,14 +147,14 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SKILL_ATTRIBUTE_CATEGORY_DEF, Received<OfAttributeAndCategory>, AttributeAndCategory},
       {SELF_FIRST_ACTION_UNIT, Is<ActsFirst, Self>, KeyAlone},
       {SKILL_COVER_ATK, Is<HasCoverSkill, Self>, KeyAlone},
-      {TARGET_RANK_DOWN, Is<HasRankDown, Type, Target>, Parameter},
+      {TARGET_RANK_DOWN, Is<HasRankDown, Operand, Other>, Parameter},
       {SELF_LAST_ACTION_UNIT, Is<ActsLast, Self>, KeyAlone},
       {SKILL_TARGET, OfSkillTarget, SkillTarget},
       {SELF_ALL_ANOMALY_OTHER_MARKING, Is<HasAnomalyButMarking, Self>, Unsupported},
       {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<HasAnomalyButMarking, Self>, Unsupported},
       {SKILL_TARGET_DEF, FromOpponent<OfSkillTarget>, SkillTarget},
-      {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Type, Self>, Role},
-      {SELF_ROLE_TYPE_TAVRN, Is<IsTavrinOfRole, Type, Self>, Role},
+      {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Operand, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRIN, Is<IsTavrinOfRole, Operand, Self>, Role},
   };
 };
 static_assert(HasEveryKindInOrder(BeforeDamageConditionKinds::Lines));

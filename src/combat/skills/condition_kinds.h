@@ -6,13 +6,13 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// One package, as it is judged for two units.
+// One condition, as it is judged for two units.
 struct ConditionCall {
   const BaseBattleUnit& self;  // owns the condition
-  const BaseBattleUnit& target;
-  std::uint32_t type = 0, type2 = 0, amount = 0;
-  bool isAttack = true;  // false: `target` attacks `self`
-  int activeTurnNum = 0;
+  const BaseBattleUnit& other;
+  std::uint32_t operand = 0, secondOperand = 0, amount = 0;
+  bool isOwnerAttacking = true;  // false: `other` attacks `self`
+  int turnsPassed = 0;
 };
 using ConditionTest = bool (*)(const ConditionCall&);
 
@@ -42,7 +42,7 @@ struct ConditionLine {
   Kind kind;
   ConditionTest test;  // null: it depends on who asks (condition_check.cpp)
   ConditionWords words;
-  bool isOfTarget = false;  // it looks at the other unit alone
+  bool isAboutOther = false;  // it looks at the other unit alone
 };
 
 // A value that is no kind gets the line of FAIL.

@@ -5,26 +5,26 @@
 namespace velden {
 namespace {
 
-template <class Table, class Package>
-void LoadConditions(std::vector<Package>& packages, const String& id, const char* failure) {
+template <class Table, class Condition>
+void LoadConditions(std::vector<Condition>& conditions, const String& id, const char* failure) {
   auto rows = ListedRows<Table>(id, failure);
-  packages.reserve(rows.Count());
+  conditions.reserve(rows.Count());
   for (const auto& row : rows)
-    packages.push_back(
-        {static_cast<decltype(Package::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
+    conditions.push_back(
+        {static_cast<decltype(Condition::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
 }
 
 }  // namespace
 
 BattleConditionSet::BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet) {
-  LoadConditions<MasterBattleConditionPackage>(Packages, id,
+  LoadConditions<MasterBattleConditionPackage>(Conditions, id,
                                                "【List<MasterBattleConditionPackageRecord>】を取得できませんでした。");
-  if (!Packages.empty()) BattleActiveEffectSet = activeSet;
+  if (!Conditions.empty()) GuardedActiveEffects = activeSet;
 }
 
 BattleConditionBeforeDamageSet::BattleConditionBeforeDamageSet(const String& id) {
   LoadConditions<MasterBattleConditionBeforeDamagePackage>(
-      Packages, id, "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
+      Conditions, id, "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
 }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The conditions that guard an effect or a passive skill. A set holds when all its packages do; an empty one never
+// The conditions that guard an effect or a passive skill. A set holds when all its conditions do; an empty one never
 // holds. They are judged in condition_check.h, and put into words in texts/condition_texts.cpp.
 #pragma once
 #include <vector>
@@ -7,19 +7,18 @@
 
 namespace velden {
 
-struct BattleActiveSkillEffectBeforeDamageSet;
 struct BattleActiveSkillEffectSet;
 struct BattlePassiveSkillEffectSet;
 
-struct BattleConditionPackage {
+struct BattleCondition {
   EnumBattleConditionType ConditionType{};
-  std::uint32_t Type = 0, Type2 = 0;  // an ailment, a role, a bound: by the kind
-  std::uint32_t Amount = 0;           // ten-thousandths, SP or turns
-  int ActiveTurnNum = 0;
+  std::uint32_t Operand = 0, SecondOperand = 0;  // an ailment, a role, a bound: by its kind
+  std::uint32_t Amount = 0;                      // ten-thousandths, SP or turns
+  int TurnsPassed = 0;                           // nothing counts them
 
   // `isNoneBlank`: no condition gives no text. `isRateBlank`: a chance is told without its kind's wording.
   String Describe(bool isNoneBlank, bool isRateBlank) const;
-  String DescribeRelease() const;
+  String DescribeEnd() const;
   static String ChanceText(std::uint32_t amount);
   static String WholePercentText(std::uint32_t amount);
 };
@@ -28,22 +27,22 @@ struct BattleConditionSet {
   BattleConditionSet() = default;
   explicit BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet = nullptr);
 
-  std::vector<BattleConditionPackage> Packages;
+  std::vector<BattleCondition> Conditions;
   // What it guards, if either: they name the ailment of ANOMALY_RATE.
-  const BattleActiveSkillEffectSet* BattleActiveEffectSet = nullptr;
-  const BattlePassiveSkillEffectSet* BattlePassiveEffectSet = nullptr;
+  const BattleActiveSkillEffectSet* GuardedActiveEffects = nullptr;
+  const BattlePassiveSkillEffectSet* GuardedPassiveEffects = nullptr;
 
   bool NeverHolds() const {  // and draws nothing: such a set need not be judged
-    return Packages.empty() || Packages.front().ConditionType == EnumBattleConditionType::FAIL;
+    return Conditions.empty() || Conditions.front().ConditionType == EnumBattleConditionType::FAIL;
   }
   String Describe(bool isNoneBlank, bool isRateBlank) const;
-  String DescribeRelease() const;
+  String DescribeEnd() const;
 };
 
 // These are about two units, just before the damage between them is calculated.
-struct BattleConditionBeforeDamagePackage {
+struct BattleConditionBeforeDamage {
   EnumBattleConditionBeforeDamageType ConditionType{};
-  std::uint32_t Type = 0, Type2 = 0;
+  std::uint32_t Operand = 0, SecondOperand = 0;
   std::uint32_t Amount = 0;
 
   String Describe(bool isNoneBlank, bool isRateBlank) const;
@@ -53,11 +52,10 @@ struct BattleConditionBeforeDamageSet {
   BattleConditionBeforeDamageSet() = default;
   explicit BattleConditionBeforeDamageSet(const String& id);
 
-  std::vector<BattleConditionBeforeDamagePackage> Packages;
-  const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
+  std::vector<BattleConditionBeforeDamage> Conditions;
 
   bool NeverHolds() const {
-    return Packages.empty() || Packages.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
+    return Conditions.empty() || Conditions.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
   }
   String Describe(bool isNoneBlank, bool isRateBlank) const;
 };

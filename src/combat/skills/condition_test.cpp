@@ -16,24 +16,24 @@ class ConditionTest : public testing::Test {
   using Active = EnumBattleEffectActiveSkillEffect;
   static constexpr std::uint32_t Poison = 1000, Burn = 1010;
 
-  static BattleConditionSet SetOf(std::vector<BattleConditionPackage> packages) {
+  static BattleConditionSet SetOf(std::vector<BattleCondition> conditions) {
     BattleConditionSet set;
-    set.Packages = std::move(packages);
+    set.Conditions = std::move(conditions);
     return set;
   }
-  static bool HoldsFor(BaseBattleUnit& unit, const BattleConditionPackage& package) {
-    return Check::DrawPassiveConditions(unit, SetOf({package}));
+  static bool HoldsFor(BaseBattleUnit& unit, const BattleCondition& condition) {
+    return Check::DrawPassiveConditions(unit, SetOf({condition}));
   }
   static void Aim(BaseBattleUnit& attacker, BaseBattleUnit& target) {
     attacker.Hits = {{.UnitNo = target.UnitNo}};
     attacker.TargetUnitList = {&target};
   }
-  BattleConditionSet GuardOf(const BattleActiveSkillEffectPackage& effect, const BattleConditionPackage& condition) {
+  BattleConditionSet GuardOf(const BattleActiveSkillEffect& effect, const BattleCondition& condition) {
     hero.ChosenSkill = &Arena::AddSkill(hero);
-    hero.ChosenSkill->ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-    hero.ChosenSkill->ActiveEffect->ActiveEffectSet.Packages = {effect};
+    hero.ChosenSkill->Effects = std::make_unique<BattleActiveSkillEffects>();
+    hero.ChosenSkill->Effects->AfterDamage.Effects = {effect};
     BattleConditionSet set = SetOf({condition});
-    set.BattleActiveEffectSet = &hero.ChosenSkill->ActiveEffect->ActiveEffectSet;
+    set.GuardedActiveEffects = &hero.ChosenSkill->Effects->AfterDamage;
     return set;
   }
 
@@ -44,7 +44,7 @@ class ConditionTest : public testing::Test {
 
 TEST_F(ConditionTest, AnEnemysHpCountsInWholePercent) {
   struct Case {
-    BattleConditionPackage condition;
+    BattleCondition condition;
     int hp;
     bool forHero, forWolf;
   };
@@ -66,10 +66,10 @@ TEST_F(ConditionTest, AnEnemysHpCountsInWholePercent) {
 }
 
 TEST_F(ConditionTest, Turns) {
-  auto turnsOf = [&](const BattleConditionPackage& package) {
+  auto turnsOf = [&](const BattleCondition& condition) {
     std::string turns;
     for (arena.turns.Turn = 1; arena.turns.Turn <= 6; ++arena.turns.Turn)
-      if (HoldsFor(hero, package)) turns += std::to_string(arena.turns.Turn);
+      if (HoldsFor(hero, condition)) turns += std::to_string(arena.turns.Turn);
     return turns;
   };
   EXPECT_EQ(turnsOf({BATTLE_TURN_ODD}), "135");
@@ -109,40 +109,39 @@ TEST_F(ConditionTest, WhatIsAskedOfTargetsDependsOnWhoAsks) {
 }
 
 TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
-  using enum ACTIVE_SKILL_EFFECT_RESULT;
-  auto set =
-      GuardOf({.ActiveSkillEffect = Active::ANOMALY_GRANT, .EffectSelectType = Poison}, {ANOMALY_RATE, 0, 0, 2500});
+  using enum EFFECT_VERDICT;
+  auto set = GuardOf({.Kind = Active::ANOMALY_GRANT, .Subject = Poison}, {ANOMALY_RATE, 0, 0, 2500});
   hero.AnomalyState.AddGrantRate(EnumBattleAnomaly::POISON, 2500);
   float chance = 0.5f * wolf.AnomalyState.VulnerabilityTo(EnumBattleAnomaly::POISON);
   arena.Draws({chance - 0.01f, chance, 0});
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), SUCCESS);
   EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS);
   wolf.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 0);
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), BLOCKED);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), IMMUNE);
 }
 
 TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
-  auto set = GuardOf({.ActiveSkillEffect = Active::RANK_DOWN, .EffectSelectType = 2}, {RATE, 0, 0, 2500});
-  hero.UnitRankRate.ParamRankDownRate.AddTempAmount(EnumParameterType::DEFENSE, 2500);
-  hero.UnitRankRate.ParamRankDownRate.AddTempAllAmount(2500);
+  auto set = GuardOf({.Kind = Active::RANK_DOWN, .Subject = 2}, {RATE, 0, 0, 2500});
+  hero.RankChances.RankDowns.AddTempAmount(EnumParameterType::DEFENSE, 2500);
+  hero.RankChances.RankDowns.AddTempAmountForAll(2500);
   arena.Draws({0.74f, 0.25f, 0.49f, 0.5f});
   EXPECT_TRUE(Check::DrawConditions(hero, wolf, set, 2, Active::RANK_DOWN));
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
-  Arena::AddPassive(hero, {}).PassiveEffect->BeforeDamagePassiveEffectSet.Packages = {
-      {.PassiveSkillEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect::RANK_DOWN_RATE_UP}};
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::SUCCESS);
-  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::MISS);
+  Arena::AddPassive(hero, {}).Effects->BeforeDamage.Effects = {
+      {.Kind = EnumBattleEffectBeforeDamagePassiveSkillEffect::RANK_DOWN_RATE_UP}};
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::SUCCESS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), EFFECT_VERDICT::MISS);
 }
 
 TEST_F(ConditionTest, BeforeADamageTheDefenderLooksAtTheAttackersSkill) {
   using Kind = EnumBattleConditionBeforeDamageType;
   constexpr std::uint32_t Fire = 2, OfRider = 2, OneEnemy = 2;
-  auto holds = [&](BattleConditionBeforeDamagePackage package, BaseBattleUnit& owner) {
+  auto holds = [&](BattleConditionBeforeDamage condition, BaseBattleUnit& owner) {
     BattleConditionBeforeDamageSet set;
-    set.Packages = {package};
-    bool isAttack = &owner == &hero;
+    set.Conditions = {condition};
+    bool isOwnerAttacking = &owner == &hero;
     return BattleConditionBeforeDamageCheck::DrawConditions(
-        set, owner, isAttack ? static_cast<BaseBattleUnit&>(wolf) : hero, isAttack);
+        set, owner, isOwnerAttacking ? static_cast<BaseBattleUnit&>(wolf) : hero, isOwnerAttacking);
   };
   EXPECT_FALSE(holds({Kind::SKILL_ATTRIBUTE, Fire}, hero));
   hero.ChosenSkill = &Arena::AddSkill(hero, {.attribute = EnumAttribute::FIRE});

@@ -2,7 +2,7 @@
 #include "combat/battle.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/battle_unit.h"
 #include "combat/units/individual_status.h"
@@ -31,21 +31,20 @@ float PercentOf(std::uint32_t percent) { return static_cast<float>(percent) / 10
 
 }  // namespace
 
-HIT_RESULT BattleDamageCalcController::DrawHitResult(const BaseBattleUnit& attacker,
-                                                     const BaseBattleUnit& targetUnit) const {
+HIT_RESULT DamageCalculator::DrawHitResult(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
   if (attacker.SkillStatus.IsActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
   if (targetUnit.SkillStatus.IsActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.DrawAvoidance())
     return HIT_RESULT::AVOID;
 
   float ofSkill = attacker.ChosenSkill ? PercentOf(attacker.ChosenSkill->HitRate) : 1.0f;
   auto flash = attacker.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::FLASH, AnomalyParamIndex::PARAM1);
-  float rate = NotNegative((ofSkill * attacker.GetHitCorrection()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
+  float rate = NotNegative((ofSkill * attacker.HitChanceRate()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
   float drawn = _battle.random.DrawFloat();  // for a sure hit too
   BATTLE_TRACE("【命中率】 {0} : {1}", rate, drawn);
-  return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
+  return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::MISS;
 }
 
-bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
+bool DamageCalculator::DrawCritical(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
   if (targetUnit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
   float ofSkill = attacker.ChosenSkill ? PercentOf(attacker.ChosenSkill->Critical) : 0.0f;
   float buff = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_CHANCE);
@@ -56,21 +55,19 @@ bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attacker, co
   return drawn < rate;
 }
 
-BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcDamage(const AttackSide& attacker,
-                                                                              const DefenseSide& defenseUnit,
-                                                                              bool isCritical,
-                                                                              bool isMemoryStone) const {
+DamageCalculator::CalcResult DamageCalculator::CalcDamage(const AttackSide& attacker, const DefenseSide& defender,
+                                                          bool isCritical, bool isMemoryStone) const {
   CalcResult info;
   if (isBattleTraced) info.log = "【ダメージ計算】\n";
   auto step = [&](const char* name, float value) { return CalcStep(info.log, name, value); };
   const AttackSide& a = attacker;
-  const DefenseSide& d = defenseUnit;
+  const DefenseSide& d = defender;
   float power = static_cast<float>(a.skillPower);
 
   float rank = d.ignoresRaisedAttack && a.atkRankRate > 1.0f ? 1.0f : a.atkRankRate;
-  float attack = step("攻撃力", (a.unitAttack * a.specialParamUp) * rank);
+  float attack = step("攻撃力", (a.unitAttack * a.eventParamRate) * rank);
   float raw = step("素ダメージ", ((attack * _atkCoef) * (power / _powCoef)) / _allCoef);
-  float defense = step("防御力", (d.unitDefense * d.specialParamUp) * d.defRankRate);
+  float defense = step("防御力", (d.unitDefense * d.eventParamRate) * d.defRankRate);
   float coefficient = step("ダメージ係数", attack / ((defense + 1.0f) * _defCoef));
   float rated = step("割合ダメージ", raw * coefficient);
   rated = std::min(rated, step("割合ダメージの最大値", attack * (power / _powMaxCoef)));
@@ -79,7 +76,7 @@ BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcDamage(co
   upDown = (upDown + (a.attributeDamageUp - d.attributeDamageDown)) + a.chargeAtkRate;
   upDown = step("ダメージアップダウン倍率", std::max(upDown, 0.0f));
   float attribute = step("属性ダメージ割合", d.attributeShare + d.attrRankRate);
-  float critical = isCritical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
+  float critical = isCritical ? NotNegative((0.5f + a.criticalDamageBonus) + 1.0f, "criticalPow") : 1.0f;
   step("会心の倍率", critical);
   float drawn = _battle.random.DrawFloat(_randMin, _randMax);
   float damage = step("本ダメージ", ((((drawn * rated) * a.anomalyDamageRate) * upDown) * attribute) * critical);
@@ -100,17 +97,17 @@ BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcDamage(co
 
   float combatPower = 1.0f;
   if (!_battle.isPartyStronger) combatPower = a.isPlayerOrFriend ? _combatPowerDamageBonus : _combatPowerDamagedBonus;
-  float memoryStone = a.isPlayerOrFriend ? _battle.memoryStone.MemoryStoneBonus : 1.0f;
+  float memoryStone = a.isPlayerOrFriend ? _battle.memoryStone.DamageFactor : 1.0f;
   if (isMemoryStone) memoryStone = 1.5f;
-  float total = step("総合ダメージ", ((damage * combatPower) * memoryStone) * a.specialDamageUp);
+  float total = step("総合ダメージ", ((damage * combatPower) * memoryStone) * a.eventDamageRate);
   info.totalValue = std::max(RoundUp(total), 0);
   BATTLE_TRACE("{0}", info.log);
   return info;
 }
 
 // The maximum beats the minimum, and both hold for a fixed value too.
-float BattleDamageCalcController::LimitedHeal(float power, HealSide healer, HealSide healed, bool isFixedValue,
-                                              std::string& log) const {
+float DamageCalculator::LimitedHeal(float power, HealSide healer, HealSide healed, bool isFixedValue,
+                                    std::string& log) const {
   if (isBattleTraced) log = "【HP回復計算】\n";
   auto step = [&](const char* name, float value) { return CalcStep(log, name, value); };
   float strength = power / _powCoef;
@@ -124,30 +121,28 @@ float BattleDamageCalcController::LimitedHeal(float power, HealSide healer, Heal
   return std::min(std::max(heal, least), most);
 }
 
-BattleDamageCalcController::CalcResult BattleDamageCalcController::CalcHealHp(std::uint32_t power,
-                                                                              const AttackSide& attacker,
-                                                                              const DefenseSide& targetUnit,
-                                                                              bool isFixedValue) const {
+DamageCalculator::CalcResult DamageCalculator::CalcHealHp(std::uint32_t power, const AttackSide& attacker,
+                                                          const DefenseSide& targetUnit, bool isFixedValue) const {
   auto sideOf = [](const auto& side) {
-    return HealSide{(side.specialParamUp * side.unitIntelligence) * side.intRankRate, side.unitIntelligence};
+    return HealSide{(side.eventParamRate * side.unitIntelligence) * side.intRankRate, side.unitIntelligence};
   };
   CalcResult info;
   float heal = LimitedHeal(static_cast<float>(power), sideOf(attacker), sideOf(targetUnit), isFixedValue, info.log);
-  float total = CalcStep(info.log, "総合回復量", heal * ((1.0f + attacker.healRateUp) + targetUnit.healedRateUp));
+  float total = CalcStep(info.log, "総合回復量", heal * ((1.0f + attacker.healGivenUp) + targetUnit.healReceivedUp));
   info.totalValue = RoundUp(NotNegative(total, "totalHeal"));
   BATTLE_TRACE("{0}", info.log);
   return info;
 }
 
-int BattleDamageCalcController::CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker,
-                                           const BaseBattleUnit& targetUnit, bool isFixedValue) const {
+int DamageCalculator::CalcHealHp(std::uint32_t power, const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+                                 bool isFixedValue) const {
   auto sideOf = [](const BaseBattleUnit& unit) {
     return HealSide{static_cast<float>(unit.Intelligence()), static_cast<float>(unit.UnitIntelligence())};
   };
   std::string log;
   float heal = LimitedHeal(static_cast<float>(power), sideOf(attacker), sideOf(targetUnit), isFixedValue, log);
   float received = targetUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED);
-  float given = AttackSide::HealRateUpOf(attacker);
+  float given = AttackSide::HealGivenUpOf(attacker);
   float total = CalcStep(log, "総合回復量", heal * (received + (given + 1.0f)));
   BATTLE_TRACE("{0}", log);
   return RoundUp(NotNegative(total, "totalHeal"));

@@ -13,27 +13,27 @@ namespace velden {
 namespace {
 
 float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const ExtraAttack& attack) {
-  const BattleQuestRuleController& rule = unit.battle->questRule;
-  const BattleTowerBlessController& bless = unit.battle->towerBless;
+  const BattleQuestRules& rule = unit.battle->questRules;
+  const BattleTowerBlessings& bless = unit.battle->towerBlessings;
   const QuestManager* quest = unit.battle->quest;
-  bool side = unit.IsPlayerOrFriend();
+  bool isPlayer = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT);
-  sum += bless.AttackBonus(side);
-  if (side && quest) sum += quest->DamageBonusRate / 10000.0f;
-  if (!attack.isSlipDamage) sum += rule.RangeBonus(attack.range, side);
-  if (!attack.isSlipDamage) sum += bless.RangeBonus(attack.range, side);
-  if (unit.RiderCategoryRecord) sum += bless.RoleBonus(unit.RiderRoleType, side);
-  sum += bless.RoleBonus(unit.TavrinRoleType, side);
+  sum += bless.AttackBonus(isPlayer);
+  if (isPlayer && quest) sum += quest->DamageBonusRate / 10000.0f;
+  if (!attack.isSlipDamage) sum += rule.RangeBonus(attack.range, isPlayer);
+  if (!attack.isSlipDamage) sum += bless.RangeBonus(attack.range, isPlayer);
+  if (unit.RiderCategoryRecord) sum += bless.RoleBonus(unit.RiderRoleType, isPlayer);
+  sum += bless.RoleBonus(unit.TavrinRoleType, isPlayer);
   if (attack.isSlipDamage) return sum;
   SKILL_STATUS againstAilment = BattleUnitSkillStatus::DamageUpStatusAgainst(target.AnomalyState.CurrentAnomaly());
   return sum + unit.SkillStatus.GetActiveRate(againstAilment);
 }
 
 float AttributeDamageUpOf(const BaseBattleUnit& unit, EnumAttribute attribute) {
-  bool side = unit.IsPlayerOrFriend();
+  bool isPlayer = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetAttributeDamageUpRate(attribute);
-  sum += unit.battle->questRule.AttributeBonus(attribute, side);
-  sum += unit.battle->towerBless.AttributeBonus(attribute, side);
+  sum += unit.battle->questRules.AttributeBonus(attribute, isPlayer);
+  sum += unit.battle->towerBlessings.AttributeBonus(attribute, isPlayer);
   return sum;
 }
 
@@ -66,28 +66,28 @@ AttackSide AttackSide::Of(const BaseBattleUnit& attacker, const BaseBattleUnit& 
                   .attackAttribute = attack.attribute,
                   .damageUp = DamageUpOf(attacker, targetUnit, attack),
                   .attributeDamageUp = AttributeDamageUpOf(attacker, attack.attribute),
-                  .specialParamUp = attacker.EventBonus.ParameterUpRate,
-                  .specialDamageUp = attacker.EventBonus.DamageUpRate};
+                  .eventParamRate = attacker.EventBonus.ParameterUpRate,
+                  .eventDamageRate = attacker.EventBonus.DamageUpRate};
   if (attack.isSlipDamage) return side;
 
   side.unitAttack = static_cast<float>(attacker.UnitAttack());
   side.atkRankRate = attacker.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
-  side.criticalPowAdjust = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT);
+  side.criticalDamageBonus = attacker.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::CRITICAL_DAMAGE_DEALT);
   side.anomalyDamageRate = AnomalyDamageRateOf(attacker.AnomalyState);
   side.isPlayerOrFriend = attacker.IsPlayerOrFriend();
   side.unitIntelligence = static_cast<float>(attacker.UnitIntelligence());
   side.intRankRate = attacker.RankRateOf(EnumParameterType::INTELLIGENCE);
-  side.healRateUp = HealRateUpOf(attacker);
+  side.healGivenUp = HealGivenUpOf(attacker);
   const auto& charge = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE);
   if (charge.IsActive) side.chargeAtkRate = std::max(0.0f, RateOf(charge.Param1));
   return side;
 }
 
-float AttackSide::HealRateUpOf(const BaseBattleUnit& healer) {
-  bool side = healer.IsPlayerOrFriend();
+float AttackSide::HealGivenUpOf(const BaseBattleUnit& healer) {
+  bool isPlayer = healer.IsPlayerOrFriend();
   float sum = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
-  sum += healer.battle->questRule.HealBonus(side);
-  sum += healer.battle->towerBless.HealBonus(side);
+  sum += healer.battle->questRules.HealBonus(isPlayer);
+  sum += healer.battle->towerBlessings.HealBonus(isPlayer);
   return sum;
 }
 
@@ -107,8 +107,8 @@ DefenseSide DefenseSide::Of(const BaseBattleUnit& targetUnit, EnumAttribute atta
           .attrRankRate = BattleAttributeRank::GetRankRate(attackAttribute, attributeRank) / -100.0f,
           .unitIntelligence = intelligence,
           .intRankRate = intRankRate,
-          .healedRateUp = rates.GetDamageRate(HEAL_RECEIVED),
-          .specialParamUp = targetUnit.EventBonus.ParameterUpRate,
+          .healReceivedUp = rates.GetDamageRate(HEAL_RECEIVED),
+          .eventParamRate = targetUnit.EventBonus.ParameterUpRate,
           .ignoresRaisedAttack =
               !isSlipDamage && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_RANK)};
 }

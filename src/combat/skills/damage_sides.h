@@ -24,19 +24,19 @@ struct AttackSide {
   EnumAttribute attackAttribute = EnumAttribute::NORMAL;
   float damageUp = 0;
   float attributeDamageUp = 0;
-  float criticalPowAdjust = 0;
+  float criticalDamageBonus = 0;
   float anomalyDamageRate = 1;    // of its burn or laceration
   bool isPlayerOrFriend = false;  // never of slip damage
   float unitIntelligence = 0;
   float intRankRate = 1;
-  float healRateUp = 0;
-  float specialParamUp = 1, specialDamageUp = 1;  // the event's
+  float healGivenUp = 0;
+  float eventParamRate = 1, eventDamageRate = 1;  // the event's
   float chargeAtkRate = 0;
 
   static AttackSide Of(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
                        const BattleActiveSkillBase& skill);
   static AttackSide Of(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit, const ExtraAttack& attack);
-  static float HealRateUpOf(const BaseBattleUnit& healer);
+  static float HealGivenUpOf(const BaseBattleUnit& healer);
 };
 
 // Formerly DamageCalcDeffencUnit.
@@ -50,8 +50,8 @@ struct DefenseSide {
   float attrRankRate = 0;
   float unitIntelligence = 0;
   float intRankRate = 0;
-  float healedRateUp = 1;
-  float specialParamUp = 1;
+  float healReceivedUp = 1;
+  float eventParamRate = 1;
   bool ignoresRaisedAttack = false;
 
   static DefenseSide Of(const BaseBattleUnit& targetUnit, EnumAttribute attackAttribute,

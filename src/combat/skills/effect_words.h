@@ -7,34 +7,34 @@ namespace velden {
 enum class Message_SHEET : std::int32_t;
 
 struct EffectWords {
-  enum class Subject { None, Anomaly, Attribute, Parameter, Category, Wince, Charm };
+  enum class SubjectKind { None, Anomaly, Attribute, Parameter, Category, Wince, Charm };
   enum class Amount { None, Number, Percent, Points };  // percent of ten-thousandths; points are percent as they are
 
-  Subject subject = Subject::None;
+  SubjectKind subject = SubjectKind::None;
   Amount amount = Amount::None;
   bool hasText = true;
 
   // In texts/effect_words.cpp.
-  String Fill(Message_SHEET sheet, const String& key, std::uint32_t selectType, std::uint32_t value,
+  String Fill(Message_SHEET sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
               const String& categoryName = "") const;
 };
 
 // For the lines of tables.
 struct EffectWording {
-  using Subject = EffectWords::Subject;
+  using SubjectKind = EffectWords::SubjectKind;
   using Amount = EffectWords::Amount;
   static constexpr EffectWords NoText{.hasText = false}, KeyAlone{};
-  static constexpr EffectWords Number{Subject::None, Amount::Number};
-  static constexpr EffectWords Percent{Subject::None, Amount::Percent};
-  static constexpr EffectWords Points{Subject::None, Amount::Points};
-  static constexpr EffectWords AnomalyPercent{Subject::Anomaly, Amount::Percent};
-  static constexpr EffectWords AnomalyPoints{Subject::Anomaly, Amount::Points};
-  static constexpr EffectWords AttributePercent{Subject::Attribute, Amount::Percent};
-  static constexpr EffectWords AttributePoints{Subject::Attribute, Amount::Points};
-  static constexpr EffectWords ParameterNumber{Subject::Parameter, Amount::Number};
-  static constexpr EffectWords ParameterPercent{Subject::Parameter, Amount::Percent};
-  static constexpr EffectWords CategoryPercent{Subject::Category, Amount::Percent};
-  static constexpr EffectWords OfWince{Subject::Wince}, OfCharm{Subject::Charm};
+  static constexpr EffectWords Number{SubjectKind::None, Amount::Number};
+  static constexpr EffectWords Percent{SubjectKind::None, Amount::Percent};
+  static constexpr EffectWords Points{SubjectKind::None, Amount::Points};
+  static constexpr EffectWords AnomalyPercent{SubjectKind::Anomaly, Amount::Percent};
+  static constexpr EffectWords AnomalyPoints{SubjectKind::Anomaly, Amount::Points};
+  static constexpr EffectWords AttributePercent{SubjectKind::Attribute, Amount::Percent};
+  static constexpr EffectWords AttributePoints{SubjectKind::Attribute, Amount::Points};
+  static constexpr EffectWords ParameterNumber{SubjectKind::Parameter, Amount::Number};
+  static constexpr EffectWords ParameterPercent{SubjectKind::Parameter, Amount::Percent};
+  static constexpr EffectWords CategoryPercent{SubjectKind::Category, Amount::Percent};
+  static constexpr EffectWords OfWince{SubjectKind::Wince}, OfCharm{SubjectKind::Charm};
 };
 
 }  // namespace velden

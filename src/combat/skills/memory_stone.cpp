@@ -11,32 +11,34 @@ void BattleMemoryStone::Setup() {
   *this = BattleMemoryStone(_battle);
   DisplayName = "記憶石";
   DescriptionText = "攻撃時にダメージアップ効果";
-  Count = 1;
-  Count += RoundTowardZero(_battle->questRule.FirstValueOf(EnumQuestRuleEffectType::MEMORY_STONE, /*isPlayer=*/true));
-  Count += RoundTowardZero(_battle->towerBless.FirstValueOf(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
+  UsesLeft = 1;
+  UsesLeft +=
+      RoundTowardZero(_battle->questRules.FirstValueOf(EnumQuestRuleEffectType::MEMORY_STONE, /*isPlayer=*/true));
+  UsesLeft +=
+      RoundTowardZero(_battle->towerBlessings.FirstValueOf(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
 }
 
-bool BattleMemoryStone::IsFull() const { return Amount == _battle->units._memoryStoneMaxPoint; }
+bool BattleMemoryStone::IsFull() const { return ChargePoints == _battle->units.FullStoneCharge; }
 
 void BattleMemoryStone::Charge(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit) {
   if (!HasUsesLeft()) return;
-  const BattleUnitController& units = _battle->units;
-  int gain = static_cast<int>(activeSkill.SpCostFor(&unit)) + units._memoryStoneAddPoint;
-  Amount = std::min(Amount + gain, units._memoryStoneMaxPoint);
+  const BattleUnits& units = _battle->units;
+  int gain = static_cast<int>(activeSkill.SpCostFor(&unit)) + units.StoneChargePerSkill;
+  ChargePoints = std::min(ChargePoints + gain, units.FullStoneCharge);
 }
 
 void BattleMemoryStone::UseIfArmed() {
   if (!IsArmed || IsBonusOn || !CanBeUsed()) return;
   IsBonusOn = true;
   IsArmed = false;
-  --Count;
-  Amount = 0;
-  MemoryStoneBonus = 1.5f;
+  --UsesLeft;
+  ChargePoints = 0;
+  DamageFactor = 1.5f;
 }
 
 void BattleMemoryStone::EndBonus() {
   IsBonusOn = false;
-  MemoryStoneBonus = 1;
+  DamageFactor = 1;
 }
 
 }  // namespace velden

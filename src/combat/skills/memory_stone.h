@@ -15,13 +15,13 @@ class BattleMemoryStone {
 
   String DisplayName = "", DescriptionText = "";  // the screen shows no stone without a name
   bool IsBonusOn = false;
-  int Count = 0;               // uses left
-  int Amount = 0;              // its charge
-  float MemoryStoneBonus = 1;  // multiplies the damage of the player's side
-  bool IsArmed = false;        // for the next action
+  int UsesLeft = 0;
+  int ChargePoints = 0;
+  float DamageFactor = 1;  // multiplies the damage of the player's side
+  bool IsArmed = false;    // for the next action
 
   void Setup();  // after the quest's rules and the tower's blessings, which add uses
-  bool HasUsesLeft() const { return Count > 0; }
+  bool HasUsesLeft() const { return UsesLeft > 0; }
   bool IsFull() const;
   bool CanBeUsed() const { return HasUsesLeft() && IsFull(); }
   void Charge(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit);  // it has paid for the skill

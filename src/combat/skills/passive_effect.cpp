@@ -17,36 +17,35 @@ String CategoryNameOf(const String& id) {
   return "";
 }
 
-BattlePassiveSkillEffectSet LoadPassiveSet(const String& id, const BattlePassiveSkill& skill) {
+BattlePassiveSkillEffectSet LoadEffectsAtTiming(const String& id, const BattlePassiveSkill& skill) {
   BattlePassiveSkillEffectSet set;
   auto add = [&](const auto& row) {
-    set.Packages.push_back(
-        {.Id = row.Id,
-         .PassiveSkillEffect = static_cast<EnumBattleEffectPassiveSkillEffect>(row.PassiveSkillEffect),
-         .EffectSelectType = row.EffectSelectType,
-         .Value = row.Value,
-         .Target = static_cast<EnumBattleSkillTarget>(row.TargetType),
-         .OriginalReleaseTurn = static_cast<int>(row.ReleaseTurn),
-         .CanNotRemove = row.CanNotRemove != 0,
-         .PassiveSkill = &skill});
+    set.Effects.push_back({.Id = row.Id,
+                           .Kind = static_cast<EnumBattleEffectPassiveSkillEffect>(row.PassiveSkillEffect),
+                           .Subject = row.EffectSubject,
+                           .Value = row.Value,
+                           .Target = static_cast<EnumBattleSkillTarget>(row.TargetType),
+                           .TurnsItLasts = static_cast<int>(row.ReleaseTurn),
+                           .CanNotRemove = row.CanNotRemove != 0,
+                           .PassiveSkill = &skill});
   };
   ForEachListedPackage<MasterBattlePassiveEffectSet, MasterBattlePassiveEffectPackage>(
       id, "【List<MasterBattlePassiveEffectSetRecord>】の読み込み失敗。", NoPassivePackage, add);
   return set;
 }
 
-BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String& id) {
+BattlePassiveSkillEffectBeforeDamageSet LoadEffectsBeforeDamage(const String& id) {
   using Kind = EnumBattleEffectBeforeDamagePassiveSkillEffect;
   BattlePassiveSkillEffectBeforeDamageSet set;
   auto add = [&](const auto& row) {
     auto kind = static_cast<Kind>(row.PassiveSkillEffect);
     String param1 = row.Param1.IsNull() ? String("") : row.Param1;
-    set.Packages.push_back(
+    set.Effects.push_back(
         {.Id = row.Id,
-         .PassiveSkillEffect = kind,
-         .EffectSelectType = row.EffectSelectType,
+         .Kind = kind,
+         .Subject = row.EffectSubject,
          .Value = row.Value,
-         .Param1 = param1,
+         .TurnsOrCategoryId = param1,
          .CategoryName = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? CategoryNameOf(param1) : String("")});
   };
   ForEachListedPackage<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
@@ -56,22 +55,22 @@ BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String&
 
 }  // namespace
 
-int BattlePassiveSkillEffectBeforeDamagePackage::Param1AsNumber() const {
+int BattlePassiveSkillEffectBeforeDamage::Turns() const {
   int number = 0;
-  std::string_view digits = Param1.view();
+  std::string_view digits = TurnsOrCategoryId.view();
   std::from_chars(digits.data(), digits.data() + digits.size(), number);
   return number;
 }
 
-BattlePassiveSkillEffect::BattlePassiveSkillEffect(const MasterBattlePassiveEffectRecord& record,
-                                                   const BattlePassiveSkill& skill)
+BattlePassiveSkillEffects::BattlePassiveSkillEffects(const MasterBattlePassiveEffectRecord& record,
+                                                     const BattlePassiveSkill& skill)
     : Id(record.Id),
       Timing(static_cast<EnumBattleTiming>(record.TimingId)),
       BeforeDamageConditionSet(record.BeforeDamageConditionSetId),
-      BeforeDamagePassiveEffectSet(LoadBeforeDamagePassiveSet(record.BeforeDamageSetId)),
+      BeforeDamage(LoadEffectsBeforeDamage(record.BeforeDamageSetId)),
       ConditionSet(record.ConditionSetId),
-      PassiveEffectSet(LoadPassiveSet(record.SetId, skill)) {
-  ConditionSet.BattlePassiveEffectSet = &PassiveEffectSet;
+      AtTiming(LoadEffectsAtTiming(record.SetId, skill)) {
+  ConditionSet.GuardedPassiveEffects = &AtTiming;
 }
 
 }  // namespace velden

@@ -13,13 +13,13 @@ namespace velden {
 class BattlePassiveSkill;
 
 // One effect that fires at a timing, or after a hit.
-struct BattlePassiveSkillEffectPackage {
+struct BattlePassiveSkillEffect {
   String Id;
-  EnumBattleEffectPassiveSkillEffect PassiveSkillEffect{};
-  std::uint32_t EffectSelectType = 0;
+  EnumBattleEffectPassiveSkillEffect Kind{};
+  std::uint32_t Subject = 0;
   std::uint32_t Value = 0;
   EnumBattleSkillTarget Target = EnumBattleSkillTarget::SELF;
-  int OriginalReleaseTurn = 0;  // 0: no limit
+  int TurnsItLasts = 0;  // 0: no limit
   bool CanNotRemove = false;
   const BattlePassiveSkill* PassiveSkill = nullptr;  // that it belongs to
   UnitList TargetUnitList;                           // whom it reached when it was last executed
@@ -30,40 +30,40 @@ struct BattlePassiveSkillEffectPackage {
 };
 
 struct BattlePassiveSkillEffectSet {
-  std::vector<BattlePassiveSkillEffectPackage> Packages;
+  std::vector<BattlePassiveSkillEffect> Effects;
 };
 
 // One effect on its owner while a damage or a heal is calculated.
-struct BattlePassiveSkillEffectBeforeDamagePackage {
+struct BattlePassiveSkillEffectBeforeDamage {
   String Id;
-  EnumBattleEffectBeforeDamagePassiveSkillEffect PassiveSkillEffect{};
-  std::uint32_t EffectSelectType = 0;
+  EnumBattleEffectBeforeDamagePassiveSkillEffect Kind{};
+  std::uint32_t Subject = 0;
   std::uint32_t Value = 0;
-  String Param1 = "";            // the turns of a rank, or the id of a rider's or a tavrin's category
-  String CategoryName = "";      // that category's name
-  std::uint32_t TimesFired = 0;  // 1: it has fired in this action, and does so only once
+  String TurnsOrCategoryId = "";  // the turns of a rank, or the id of a rider's or a tavrin's category
+  String CategoryName = "";       // that category's name
+  std::uint32_t TimesFired = 0;   // 1: it has fired in this action, and does so only once
 
-  int Param1AsNumber() const;  // 0 for what is no number
+  int Turns() const;  // 0 for what is no number
   String EffectText() const;
   String DescriptionLine() const;
   String FreeText() const;
 };
 
 struct BattlePassiveSkillEffectBeforeDamageSet {
-  std::vector<BattlePassiveSkillEffectBeforeDamagePackage> Packages;
+  std::vector<BattlePassiveSkillEffectBeforeDamage> Effects;
 };
 
-struct BattlePassiveSkillEffect {
-  BattlePassiveSkillEffect() = default;
-  BattlePassiveSkillEffect(const MasterBattlePassiveEffectRecord& record, const BattlePassiveSkill& skill);
-  BattlePassiveSkillEffect(const BattlePassiveSkillEffect&) = delete;  // its conditions point into it
+struct BattlePassiveSkillEffects {
+  BattlePassiveSkillEffects() = default;
+  BattlePassiveSkillEffects(const MasterBattlePassiveEffectRecord& record, const BattlePassiveSkill& skill);
+  BattlePassiveSkillEffects(const BattlePassiveSkillEffects&) = delete;  // its conditions point into it
 
   String Id = "";
   EnumBattleTiming Timing{};
   BattleConditionBeforeDamageSet BeforeDamageConditionSet;
-  BattlePassiveSkillEffectBeforeDamageSet BeforeDamagePassiveEffectSet;
+  BattlePassiveSkillEffectBeforeDamageSet BeforeDamage;
   BattleConditionSet ConditionSet;  // judged each time that the timing comes
-  BattlePassiveSkillEffectSet PassiveEffectSet;
+  BattlePassiveSkillEffectSet AtTiming;
 
   String TimingText(EnumBattleEffectPassiveSkillEffect type) const;
 };

@@ -14,7 +14,7 @@ namespace {
 
 struct PassiveColumns : EffectHandlers, EffectWording {
   using Perform = PassiveSkillRules::PERFORM_TYPE;
-  using Invalid = BlockedPassive::INVALID_TYPE;
+  using Invalid = BlockedPassive::REASON;
   using RankChange = PassiveRankChange::TYPE;
   static constexpr std::nullptr_t Unsupported = nullptr;
 
@@ -58,36 +58,36 @@ struct PassiveKinds : PassiveColumns {
 
   template <auto handler, RankChange type>
   static void ChangeRank(const EffectCall& call) {
-    Call<handler, Value, Select, Turn, Target, Source>(call);
-    call.target.RankRecords.push_back({.Type = type, .ParamType = Select(call), .Value = call.value});
+    Call<handler, Value, Subject, Turn, Target, Source>(call);
+    call.target.RankRecords.push_back({.Type = type, .ParamType = Subject(call), .Value = call.value});
   }
 
   // clang-format off
   static constexpr PassiveKindLine Lines[] = {
       {NONE, Nothing, Unsupported, QuietUntyped, NoText, Unchecked},
-      {USE_SP_DOWN, Call<LowerSpCosts, Value, Turn, Target, Source, PackageId>,
-       Call<UndoLowerSpCosts, Value, Turn, Target, Source, PackageId>, Pop, Percent},
+      {USE_SP_DOWN, Call<LowerSpCosts, Value, Turn, Target, Source, EffectId>,
+       Call<UndoLowerSpCosts, Value, Turn, Target, Source, EffectId>, Pop, Percent},
       {HP_RECOVER_ON_DAMAGE, Call<HealByDamageDealt, Value, Target>, Nothing, Special, Percent, NotOnZombies,
        Call<HasHitTarget, Source>, Attacker},
       {TURN_START_SP_RECOVER_UP, Call<RaiseTurnSp, Value, Target>, Nothing, QuietPop, Percent},
       {ALL_ANOMALY_GUARD_UP, Call<RaiseAllAnomalyGuards, Value, Target>,
        Call<UndoRaiseAllAnomalyGuards, Value, Target>, Pop, Points},
-      {ANOMALY_GUARD_UP, Call<RaiseAnomalyGuard, Value, Select, Target>,
-       Call<UndoRaiseAnomalyGuard, Value, Select, Target>, Pop, AnomalyPoints},
+      {ANOMALY_GUARD_UP, Call<RaiseAnomalyGuard, Value, Subject, Target>,
+       Call<UndoRaiseAnomalyGuard, Value, Subject, Target>, Pop, AnomalyPoints},
       Status<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>(ANOMALY_INVALID, KeyAlone),
-      {PARAM_UP, Call<RaiseParam, Value, Select, Target>,
-       Call<UndoRaiseParam, Value, Select, Target>, Pop, ParameterPercent},
+      {PARAM_UP, Call<RaiseParam, Value, Subject, Target>,
+       Call<UndoRaiseParam, Value, Subject, Target>, Pop, ParameterPercent},
       {RANK_UP, ChangeRank<RaiseRank, RankChange::RANK_UP>, Nothing, Special, ParameterNumber, CanRankUp},
       {RANK_DOWN, ChangeRank<LowerRank, RankChange::RANK_DOWN>, Nothing, Special, ParameterNumber, CanRankDown},
       {ZOMBIE, Call<BecomeZombie, Target>, Nothing, Special, KeyAlone, NotOnZombies, Call<MayBecomeZombie, Source>},
       {RESURRECTION_ONLY_ONCE, Call<ReviveOnce, Value, Target>, Nothing, Special, Percent, NotOnZombies,
-       Call<ClaimsResurrection, Source>},
+       Call<ClaimResurrection, Source>},
       Status<SKILL_STATUS::FIRST_ACTION>(FIRST_ACTION, KeyAlone),
       Status<SKILL_STATUS::LAST_ACTION>(LAST_ACTION, KeyAlone),
-      {METAMORPHOSE, Call<BeginForm, DisplayName, Select, Target>,
-       Call<EndForm, DisplayName, Select, Target>, FormChange, KeyAlone},
-      {ATTRIBUTE_GUARD_UP, Call<RaiseAttributeGuard, Value, Select, Target>,
-       Call<UndoRaiseAttributeGuard, Value, Select, Target>, Pop, AttributePoints},
+      {METAMORPHOSE, Call<BeginForm, DisplayName, Subject, Target>,
+       Call<EndForm, DisplayName, Subject, Target>, FormChange, KeyAlone},
+      {ATTRIBUTE_GUARD_UP, Call<RaiseAttributeGuard, Value, Subject, Target>,
+       Call<UndoRaiseAttributeGuard, Value, Subject, Target>, Pop, AttributePoints},
       Status<SKILL_STATUS::WINCE_INVALID>(WINCE_INVALID, OfWince),
       Status<SKILL_STATUS::CHARM_INVALID>(CHARM_INVALID, OfCharm),
       {COUNTER_ATTACK, Call<ArmCounter, Source, CanNotRemove>, Nothing, QuietSpecial, KeyAlone, Passes,
@@ -99,18 +99,18 @@ struct PassiveKinds : PassiveColumns {
       Status<SKILL_STATUS::RANK_DOWN_INVALID>(RANK_DOWN_INVALID_GRANT, KeyAlone),
       {MULTI_ACTION, Call<GrantAnotherAction, Target>, Unsupported, QuietUntyped, Number, Unchecked,
        Call<MayActAgain, Value, Source>, Attacker},
-      {COUNTER_ANOMALY_GRANT, Call<InflictAnomalyOnAttackers, Select, Target>, Nothing, Pop, AnomalyPoints,
-       Call<CanAfflictAttacker, Select, Target>,
-       Call<HasAttackerToAfflict, Select, Source>, Attacked},
-      {RECEIVE_ANOMALY_GUARD_UP, Call<GrantGuardGrowth, Value, Select, Target>,
-       Call<RemoveGuardGrowth, Value, Select, Target>, QuietSpecial, AnomalyPoints},
-      {RANK_UP_EXTENSION, Call<ExtendRankUps, Value, Select, Target>,
-       Call<UndoExtendRankUps, Value, Select, Target>, Pop, ParameterNumber},
+      {COUNTER_ANOMALY_GRANT, Call<InflictAnomalyOnAttackers, Subject, Target>, Nothing, Pop, AnomalyPoints,
+       Call<CanAfflictAttacker, Subject, Target>,
+       Call<HasAttackerToAfflict, Subject, Source>, Attacked},
+      {RECEIVE_ANOMALY_GUARD_UP, Call<GrantGuardGrowth, Value, Subject, Target>,
+       Call<RemoveGuardGrowth, Value, Subject, Target>, QuietSpecial, AnomalyPoints},
+      {RANK_UP_EXTENSION, Call<ExtendRankUps, Value, Subject, Target>,
+       Call<UndoExtendRankUps, Value, Subject, Target>, Pop, ParameterNumber},
       {ALL_RANK_UP_EXTENSION, Call<ExtendEveryRankUp, Value, Target>,
        Call<UndoExtendEveryRankUp, Value, Target>, Pop, Number},
       {SP_FIXED_RECOVERY, Call<RecoverFixedSp, Value, Target>, Nothing, Pop, Number, NotOnZombies},
-      {ANOMALY_DAMAGE_CUT, Call<CutAnomalyDamage, Value, Select, Target>,
-       Call<UndoCutAnomalyDamage, Value, Select, Target>, QuietUntyped, AnomalyPercent},
+      {ANOMALY_DAMAGE_CUT, Call<CutAnomalyDamage, Value, Subject, Target>,
+       Call<UndoCutAnomalyDamage, Value, Subject, Target>, QuietUntyped, AnomalyPercent},
       {SP_MAX_UP, Call<RaiseMaxSp, Value, Target>, Nothing, Untyped, Number},
       {ADD_FIGHT_SKILL_NUM, Call<SetPlainAttackHits, Value, Target>,
        Call<ResetPlainAttackHits, Target>, QuietPop, Number},
@@ -118,8 +118,8 @@ struct PassiveKinds : PassiveColumns {
        Call<RemoveMetalBody, Target>, Untyped, KeyAlone, Unchecked},
       {ALL_ANOMALY_GRANT_RATE_UP, Call<RaiseAllAnomalyChances, Value, Target>,
        Call<UndoRaiseAllAnomalyChances, Value, Target>, QuietPop, Percent},
-      {ANOMALY_GRANT_RATE_UP, Call<RaiseAnomalyChance, Value, Select, Target>,
-       Call<UndoRaiseAnomalyChance, Value, Select, Target>, QuietPop, AnomalyPercent},
+      {ANOMALY_GRANT_RATE_UP, Call<RaiseAnomalyChance, Value, Subject, Target>,
+       Call<UndoRaiseAnomalyChance, Value, Subject, Target>, QuietPop, AnomalyPercent},
       {HP_RECOVERED_UP, Call<RaiseHealReceived, Value, Target>,
        Call<UndoRaiseHealReceived, Value, Target>, QuietPop, Percent, Unchecked},
       {HP_RECOVER_UP, Call<RaiseHealGiven, Value, Target>,
@@ -132,14 +132,14 @@ struct PassiveKinds : PassiveColumns {
        Call<RemoveInstantBlast, Target>, QuietSpecial, KeyAlone},
       {GUTS_GRANT, Call<GrantGuts, Target>, Call<RemoveGuts, Target>, QuietSpecial, KeyAlone},
       {HP_FIXED_RECOVER, Call<HealFixedHp, Value, Source, Target>, Nothing, Pop, Number, NotOnZombies},
-      {COVER_GRANT, Call<GrantPassiveCover, Target, Value, PackageId>,
-       Call<RemovePassiveCover, Target, PackageId>, QuietSpecial, Percent},
+      {COVER_GRANT, Call<GrantPassiveCover, Target, Value, EffectId>,
+       Call<RemovePassiveCover, Target, EffectId>, QuietSpecial, Percent},
   };
   // clang-format on
 };
 static_assert(HasEveryKindInOrder(PassiveKinds::Lines));
 
-// When a before-damage package may fire.
+// When a before-damage effect may fire.
 struct BeforeDamageOccasions {
   using Pair = const BeforeDamagePair&;
   using Active = EnumBattleEffectActiveSkillEffect;
@@ -150,32 +150,33 @@ struct BeforeDamageOccasions {
   static bool DealsDamage(const BaseBattleUnit& unit) {
     return UsesSkillOf(EnumBattleSkillType::DAMAGE, unit) || unit.CanReflect();
   }
-  // Whether the owner's skill has such an effect; with `isSelected`, of the package's own select type.
+  // Whether the owner's skill has such an effect; with `isSelected`, one about the same subject.
   static bool Uses(Pair pair, std::initializer_list<Active> kinds, bool isSelected) {
     const BattleActiveSkillBase* skill = pair.owner.ChosenSkill;
-    if (!pair.isAttack || !skill || !skill->ActiveEffect) return false;
-    return std::ranges::any_of(skill->ActiveEffect->ActiveEffectSet.Packages, [&](const auto& used) {
-      return std::ranges::count(kinds, used.ActiveSkillEffect) > 0 &&
-             (!isSelected || used.EffectSelectType == pair.package.EffectSelectType);
+    if (!pair.isOwnerAttacking || !skill || !skill->Effects) return false;
+    return std::ranges::any_of(skill->Effects->AfterDamage.Effects, [&](const auto& used) {
+      return std::ranges::count(kinds, used.Kind) > 0 && (!isSelected || used.Subject == pair.effect.Subject);
     });
   }
 
   static bool Always(Pair) { return true; }
-  static bool Attacks(Pair pair) { return pair.isAttack && DealsDamage(pair.owner); }
+  static bool Attacks(Pair pair) { return pair.isOwnerAttacking && DealsDamage(pair.owner); }
   static bool IsAttacked(Pair pair) {
-    return !pair.isAttack && DealsDamage(pair.other) &&
+    return !pair.isOwnerAttacking && DealsDamage(pair.other) &&
            std::ranges::count(pair.other.TargetUnitList, pair.owner.UnitNo, &BaseBattleUnit::UnitNo) > 0;
   }
-  static bool Heals(Pair pair) { return pair.isAttack && UsesSkillOf(EnumBattleSkillType::HEAL, pair.owner); }
-  static bool IsHealed(Pair pair) { return !pair.isAttack && UsesSkillOf(EnumBattleSkillType::HEAL, pair.other); }
-  static bool IsAimedAt(Pair pair) { return !pair.isAttack && !pair.isSlip; }
-  static bool ClaimsAction(Pair pair) {  // true once in each
-    if (!pair.isAttack || pair.package.TimesFired != 0) return false;
-    pair.package.TimesFired = 1;
+  static bool Heals(Pair pair) { return pair.isOwnerAttacking && UsesSkillOf(EnumBattleSkillType::HEAL, pair.owner); }
+  static bool IsHealed(Pair pair) {
+    return !pair.isOwnerAttacking && UsesSkillOf(EnumBattleSkillType::HEAL, pair.other);
+  }
+  static bool IsAimedAt(Pair pair) { return !pair.isOwnerAttacking && !pair.isSlip; }
+  static bool ClaimAction(Pair pair) {  // true once in each
+    if (!pair.isOwnerAttacking || pair.effect.TimesFired != 0) return false;
+    pair.effect.TimesFired = 1;
     return true;
   }
   static bool AttacksCategory(Pair pair) {
-    auto isNamed = [&](const auto& category) { return category && category->Id == pair.package.Param1; };
+    auto isNamed = [&](const auto& category) { return category && category->Id == pair.effect.TurnsOrCategoryId; };
     return Attacks(pair) && (isNamed(pair.other.TavrinCategoryRecord) || isNamed(pair.other.RiderCategoryRecord));
   }
   template <Active... kinds>
@@ -199,7 +200,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
   static constexpr EffectHandler Temporary = Call<handler, Value, Target>;
   static void RankUpLater(const EffectCall& call) {
     call.target.RankRecords.push_back({.Type = RankChange::RANK_UP,
-                                       .ParamType = Select(call),
+                                       .ParamType = Subject(call),
                                        .Value = call.value,
                                        .Turn = static_cast<std::uint32_t>(call.turn),
                                        .IsLateEffect = true});
@@ -217,18 +218,18 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
       {CRITICAL_DAMAGE_UP, Temporary<RaiseCriticalDamageOnce>, Attacks, QuietPop, Percent},
       {ALL_ANOMALY_GRANT_RATE_UP, Call<RaiseAllAnomalyChancesOnce, Value, Target>,
        Gives<Active::ANOMALY_GRANT>, Pop, KeyAlone},
-      {ANOMALY_GRANT_RATE_UP, Call<RaiseAnomalyChanceOnce, Value, Select, Target>,
+      {ANOMALY_GRANT_RATE_UP, Call<RaiseAnomalyChanceOnce, Value, Subject, Target>,
        GivesSelected<Active::ANOMALY_GRANT>, Pop, AnomalyPercent},
       {RECEIVE_DAMAGE_UP, Temporary<RaiseDamageTakenOnce>, IsAttacked, Pop, Percent},
-      {RANK_UP, RankUpLater, ClaimsAction, Pop, ParameterNumber, CanRankUp},
-      {ATK_SP_FIXED_RECOVERY, Call<RecoverSpAsAttacker, Value, Target>, ClaimsAction, Pop, Number, NotOnZombies},
+      {RANK_UP, RankUpLater, ClaimAction, Pop, ParameterNumber, CanRankUp},
+      {ATK_SP_FIXED_RECOVERY, Call<RecoverSpAsAttacker, Value, Target>, ClaimAction, Pop, Number, NotOnZombies},
       {DEF_SP_FIXED_RECOVERY, Call<RecoverSpAsTarget, Value, Target>, IsAimedAt, Pop, Number, NotOnZombies},
       {RECEIVE_DAMAGE_RANK_UP, RankUpLater, IsAimedAt, Pop, ParameterNumber, CanRankUp},
       {SPECIFIC_TARGET_DAMAGE_UP, Call<RaiseDamageOnTargetOnce, Value, Target>, AttacksCategory, Pop,
        CategoryPercent},
-      {RANK_UP_RATE_UP, Call<RaiseRankUpChanceOnce, Value, Select, Target>,
+      {RANK_UP_RATE_UP, Call<RaiseRankUpChanceOnce, Value, Subject, Target>,
        ByChance<GivesSelected<Active::RANK_UP>>, Pop, ParameterPercent},
-      {RANK_DOWN_RATE_UP, Call<RaiseRankDownChanceOnce, Value, Select, Target>,
+      {RANK_DOWN_RATE_UP, Call<RaiseRankDownChanceOnce, Value, Subject, Target>,
        ByChance<GivesSelected<Active::RANK_DOWN>>, Pop, ParameterPercent},
       {ALL_RANK_UP_RATE_UP, Call<RaiseAllRankUpChancesOnce, Value, Target>,
        ByChance<Gives<Active::RANK_UP, Active::ATTRIBUTE_RANK_UP, Active::ATTRIBUTE_ATTACK_RANK_UP>>, Pop, Percent},
@@ -236,7 +237,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
        ByChance<Gives<Active::RANK_DOWN, Active::ATTRIBUTE_RANK_DOWN>>, Pop, Percent},
       {FREE_DETAIL_TEXT, Unsupported, Unsupported, Pop, NoText},
       {RECEIVE_CRITICAL_DAMAGE_UP, Temporary<RaiseCriticalDamageTakenOnce>, IsAttacked, QuietSpecial, Percent},
-      {NOT_CRITICAL_RECIVE_DAMAGE, Call<GrantCriticalImmunity, Target>, IsAttacked, Pop, KeyAlone},
+      {NOT_CRITICAL_RECEIVE_DAMAGE, Call<GrantCriticalImmunity, Target>, IsAttacked, Pop, KeyAlone},
   };
   // clang-format on
 };

@@ -26,12 +26,12 @@ struct PassiveKindLine {
   SKILL_STATUS status{};                          // that it gives, and takes back as its skill is switched off
 };
 
-// One before-damage package between two units.
+// An effect before a damage, between its owner and the other unit.
 struct BeforeDamagePair {
-  BattlePassiveSkillEffectBeforeDamagePackage& package;
+  BattlePassiveSkillEffectBeforeDamage& effect;
   const BaseBattleUnit& owner;
   const BaseBattleUnit& other;
-  bool isAttack, isSlip;
+  bool isOwnerAttacking, isSlip;
 };
 
 struct BeforeDamagePassiveKindLine {
@@ -47,16 +47,14 @@ struct BeforeDamagePassiveKindLine {
 const PassiveKindLine& PassiveLineOf(EnumBattleEffectPassiveSkillEffect kind);
 const BeforeDamagePassiveKindLine& PassiveLineOf(EnumBattleEffectBeforeDamagePassiveSkillEffect kind);
 
-// Bit n tells whether the set's n-th package passes. Each is asked.
-template <class Packages, class Passes>
-std::uint32_t BitsOfGranted(Packages& packages, Passes passes) {
+// Bit n tells whether the set's n-th effect passes. Each is asked.
+template <class Effects, class Passes>
+std::uint32_t BitsWhere(Effects& effects, Passes passes) {
   std::uint32_t bits = 0;
-  for (std::size_t i = 0; i < packages.size(); ++i)
-    if (passes(packages[i])) bits |= 1u << i % 32;
+  for (std::size_t i = 0; i < effects.size(); ++i)
+    if (passes(effects[i])) bits |= 1u << i % 32;
   return bits;
 }
-constexpr bool IsGranted(std::uint32_t grantBits, std::size_t position) {
-  return (grantBits >> position % 32 & 1) != 0;
-}
+constexpr bool HasBit(std::uint32_t effectBits, std::size_t position) { return (effectBits >> position % 32 & 1) != 0; }
 
 }  // namespace velden

@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-using PerformTypeOf = PassiveSkillRules::PERFORM_TYPE (*)(const BattlePassiveSkillEffect&);
+using PerformTypeOf = PassiveSkillRules::PERFORM_TYPE (*)(const BattlePassiveSkillEffects&);
 
 // With `typeOf`, it is shown only if its type is SPECIAL.
 template <class Match>
@@ -19,16 +19,16 @@ void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Mat
   if (!BattleCommon::View) return;
   auto skill = std::ranges::find_if(unit.PassiveSkillList, [&](const auto& skill) { return match(*skill); });
   if (skill == unit.PassiveSkillList.end()) return;
-  if (!typeOf || typeOf(*(*skill)->PassiveEffect) == PassiveSkillRules::PERFORM_TYPE::SPECIAL)
+  if (!typeOf || typeOf(*(*skill)->Effects) == PassiveSkillRules::PERFORM_TYPE::SPECIAL)
     ShowCue(cue::PassivePop{&unit, skill->get(), when});
 }
 
 }  // namespace
 
-void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type) {
+void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject) {
   PopFirstPassive(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
-    if (type == -1) return skill.HasEffect(effect, true);
-    return skill.HasEffect(effect, static_cast<std::uint32_t>(type), true);
+    if (subject == -1) return skill.HasEffect(effect, true);
+    return skill.HasEffect(effect, static_cast<std::uint32_t>(subject), true);
   });
 }
 

@@ -9,8 +9,8 @@ class BaseBattleUnit;
 enum class EnumBattleEffectBeforeDamagePassiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
 
-// At once. `type` is the effect's select type, -1 any.
-void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type = -1);
+// At once. `subject` is the effect's, -1 any.
+void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int subject = -1);
 
 // When the damage is shown.
 void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);

@@ -2,48 +2,47 @@
 
 #include "combat/core/trace.h"
 #include "combat/skills/passive_kinds.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 
 namespace velden {
 namespace {
 
-bool IsOfBeforeDamage(const FiredPassive& info) { return info.Type == FiredPassive::TYPE::BEFORE_DAMAGE; }
+bool IsOfBeforeDamage(const FiredPassive& fired) { return fired.Type == FiredPassive::TYPE::BEFORE_DAMAGE; }
 
-bool ChangesForm(const QueuedPassive& data) {
-  return data.PerformType == PassiveSkillRules::PERFORM_TYPE::METAMORPHOSE;
+bool ChangesForm(const QueuedPassive& queued) {
+  return queued.PerformType == PassiveSkillRules::PERFORM_TYPE::METAMORPHOSE;
 }
 
 [[gnu::noinline]] void TakePassiveRecords(BaseBattleUnit& unit, std::vector<QueuedPassive>& queue) {
-  for (const auto& info : unit.FiredPassives) queue.emplace_back(unit, info);
+  for (const auto& fired : unit.FiredPassives) queue.emplace_back(unit, fired);
   unit.FiredPassives.clear();
 }
 
 }  // namespace
 
-auto PassiveSkillRules::PerformTypeOfEffect(const BattlePassiveSkillEffect& battlePassiveEffect) -> PERFORM_TYPE {
+auto PassiveSkillRules::PerformTypeOfEffect(const BattlePassiveSkillEffects& effects) -> PERFORM_TYPE {
   PERFORM_TYPE highest = PERFORM_TYPE::NONE;
-  for (const auto& package : battlePassiveEffect.PassiveEffectSet.Packages) {
-    PERFORM_TYPE type = PassiveLineOf(package.PassiveSkillEffect).showing.performType;
+  for (const auto& effect : effects.AtTiming.Effects) {
+    PERFORM_TYPE type = PassiveLineOf(effect.Kind).showing.performType;
     if (type == PERFORM_TYPE::METAMORPHOSE) return type;
     if (type == PERFORM_TYPE::NONE)
       BATTLE_WARN("パッシブ効果に演出タイプが指定されていません。至急PGに報告してください。\nPassiveSkillEffect : {0}",
-                  NameOrNumber(package.PassiveSkillEffect));
+                  NameOrNumber(effect.Kind));
     highest = std::max(highest, type);
   }
   return highest;
 }
 
-auto PassiveSkillRules::BeforeDamagePerformTypeOf(const BattlePassiveSkillEffect& battlePassiveEffect) -> PERFORM_TYPE {
-  const auto& packages = battlePassiveEffect.BeforeDamagePassiveEffectSet.Packages;
-  return packages.empty() ? PERFORM_TYPE::NONE : PassiveLineOf(packages.back().PassiveSkillEffect).showing.performType;
+auto PassiveSkillRules::BeforeDamagePerformTypeOf(const BattlePassiveSkillEffects& effects) -> PERFORM_TYPE {
+  const auto& beforeDamage = effects.BeforeDamage.Effects;
+  return beforeDamage.empty() ? PERFORM_TYPE::NONE : PassiveLineOf(beforeDamage.back().Kind).showing.performType;
 }
 
-QueuedPassive::QueuedPassive(BaseBattleUnit& unit, const FiredPassive& info)
+QueuedPassive::QueuedPassive(BaseBattleUnit& unit, const FiredPassive& fired)
     : Owner(&unit),
-      PerformType(IsOfBeforeDamage(info)
-                      ? PassiveSkillRules::BeforeDamagePerformTypeOf(*info.PassiveSkill->PassiveEffect)
-                      : PassiveSkillRules::PerformTypeOfEffect(*info.PassiveSkill->PassiveEffect)),
-      Fired(info) {}
+      PerformType(IsOfBeforeDamage(fired) ? PassiveSkillRules::BeforeDamagePerformTypeOf(*fired.PassiveSkill->Effects)
+                                          : PassiveSkillRules::PerformTypeOfEffect(*fired.PassiveSkill->Effects)),
+      Fired(fired) {}
 
 void QueuedPassive::Execute() const {
   if (IsOfBeforeDamage(Fired))
@@ -54,10 +53,10 @@ void QueuedPassive::Execute() const {
 }
 
 bool QueuedPassive::PopsWhenExecuted() const {
-  const BattlePassiveSkillEffect& effect = *Fired.PassiveSkill->PassiveEffect;
-  auto pops = [](const auto& package) { return PassiveLineOf(package.PassiveSkillEffect).showing.popsWhenExecuted; };
-  return IsOfBeforeDamage(Fired) ? std::ranges::any_of(effect.BeforeDamagePassiveEffectSet.Packages, pops)
-                                 : std::ranges::any_of(effect.PassiveEffectSet.Packages, pops);
+  const BattlePassiveSkillEffects& effects = *Fired.PassiveSkill->Effects;
+  auto pops = [](const auto& effect) { return PassiveLineOf(effect.Kind).showing.popsWhenExecuted; };
+  return IsOfBeforeDamage(Fired) ? std::ranges::any_of(effects.BeforeDamage.Effects, pops)
+                                 : std::ranges::any_of(effects.AtTiming.Effects, pops);
 }
 
 void PassiveQueue::TakeFiredAnew() {
@@ -76,7 +75,7 @@ auto PassiveQueue::TakeFirst(const BaseBattleUnit* actingUnit, Match match) -> T
   auto first = std::ranges::find_if(_queue, match);
   if (first == end) return std::nullopt;
   auto firstOf = [&](const BaseBattleUnit* unit) {
-    return std::find_if(first, end, [&](const auto& data) { return data.Owner == unit && match(data); });
+    return std::find_if(first, end, [&](const auto& queued) { return queued.Owner == unit && match(queued); });
   };
   auto next = firstOf(actingUnit);
   for (int unitNo : _units.OrderOfTurn) {
@@ -96,9 +95,9 @@ auto PassiveQueue::TakeNextOfAll(const BaseBattleUnit* actingUnit) -> Taken {
 
 auto PassiveQueue::TakeNext(const BaseBattleUnit* actingUnit, bool isEnemyOnly) -> Taken {
   if (_queue.empty()) return std::nullopt;
-  auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
-  auto isImmediate = [&](const auto& data) {
-    return isWanted(data) && data.Fired.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;
+  auto isWanted = [&](const auto& queued) { return !ChangesForm(queued) && (!isEnemyOnly || queued.Owner->IsEnemy()); };
+  auto isImmediate = [&](const auto& queued) {
+    return isWanted(queued) && queued.Fired.PassiveSkill->Effects->Timing == EnumBattleTiming::IMMEDIATELY;
   };
   if (Taken next = TakeFirst(actingUnit, isImmediate)) return next;
   return TakeFirst(actingUnit, isWanted);

@@ -9,7 +9,7 @@ namespace velden {
 
 struct QueuedPassive {
   using PERFORM_TYPE = PassiveSkillRules::PERFORM_TYPE;
-  QueuedPassive(BaseBattleUnit& unit, const FiredPassive& info);
+  QueuedPassive(BaseBattleUnit& unit, const FiredPassive& fired);
 
   BaseBattleUnit* Owner;
   PERFORM_TYPE PerformType;
@@ -20,11 +20,11 @@ struct QueuedPassive {
   bool IsSpecial() const { return PerformType == PERFORM_TYPE::SPECIAL; }
 };
 
-class BattleUnitController;
+class BattleUnits;
 
 class PassiveQueue {
  public:
-  explicit PassiveQueue(const BattleUnitController& units) : _units(units) {}
+  explicit PassiveQueue(const BattleUnits& units) : _units(units) {}
 
   using Taken = std::optional<QueuedPassive>;
 
@@ -44,7 +44,7 @@ class PassiveQueue {
   template <class Match>
   Taken TakeFirst(const BaseBattleUnit* actingUnit, Match match);
 
-  const BattleUnitController& _units;
+  const BattleUnits& _units;
   std::vector<QueuedPassive> _queue;
 };
 

@@ -6,7 +6,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/skills/condition_check.h"
 #include "combat/skills/passive_kinds.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/individual_status.h"
 
 namespace velden {
@@ -23,69 +23,64 @@ void TraceUnsupportedPassive(Kind kind, const char* occasion) {
 }
 constexpr auto AtExecution = "発動し", AtRemoval = "解除され";
 
-EffectCall PassiveCallOf(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
-                         BaseBattleUnit& targetUnit) {
+EffectCall PassiveCallOf(const BattlePassiveSkillEffect& effect, BaseBattleUnit& source, BaseBattleUnit& targetUnit) {
   return {.target = targetUnit,
-          .source = grantUnit,
-          .value = package.Value,
-          .selectType = package.EffectSelectType,
-          .turn = package.OriginalReleaseTurn,
-          .canNotRemove = package.CanNotRemove,
-          .packageId = &package.Id,
-          .displayName = &package.PassiveSkill->DisplayName};
+          .source = source,
+          .value = effect.Value,
+          .subject = effect.Subject,
+          .turn = effect.TurnsItLasts,
+          .canNotRemove = effect.CanNotRemove,
+          .effectId = &effect.Id,
+          .displayName = &effect.PassiveSkill->DisplayName};
 }
 
-// The status that stands while the package's skill is on. NONE: it gives no such one.
-SKILL_STATUS StandingStatusOf(const BattlePassiveSkillEffectPackage& package) {
-  bool stands =
-      package.OriginalReleaseTurn == 0 && package.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;
-  return stands ? PassiveLineOf(package.PassiveSkillEffect).status : SKILL_STATUS::NONE;
+// The status that stands while the effect's skill is on. NONE: it gives no such one.
+SKILL_STATUS StandingStatusOf(const BattlePassiveSkillEffect& effect) {
+  bool stands = effect.TurnsItLasts == 0 && effect.PassiveSkill->Effects->Timing == EnumBattleTiming::IMMEDIATELY;
+  return stands ? PassiveLineOf(effect.Kind).status : SKILL_STATUS::NONE;
 }
 
 // What an active skill has given for some turns goes before a standing status, which then comes back (RenewStatuses).
 bool HasTimedInsteadOf(SKILL_STATUS standing, const BaseBattleUnit& unit) {
-  return standing != SKILL_STATUS::NONE &&
-         unit.SkillStatus.TurnsLeftOf(standing) != BattleUnitSkillStatus::INVALID_TURN_NUM;
+  return standing != SKILL_STATUS::NONE && unit.SkillStatus.TurnsLeftOf(standing) != BattleUnitSkillStatus::NoTurnLimit;
 }
 
-void ApplyPassivePackage(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
-                         BaseBattleUnit& targetUnit) {
-  const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
-  EffectCall call = PassiveCallOf(package, grantUnit, targetUnit);
+void ApplyPassiveEffect(const BattlePassiveSkillEffect& effect, BaseBattleUnit& source, BaseBattleUnit& targetUnit) {
+  const PassiveKindLine& line = PassiveLineOf(effect.Kind);
+  EffectCall call = PassiveCallOf(effect, source, targetUnit);
   if (!line.mayAct)
-    TraceUnsupportedPassive(package.PassiveSkillEffect, AtRemoval);
+    TraceUnsupportedPassive(effect.Kind, AtRemoval);
   else if (!line.mayAct(call))
     return;
-  if (HasTimedInsteadOf(StandingStatusOf(package), targetUnit)) return;
+  if (HasTimedInsteadOf(StandingStatusOf(effect), targetUnit)) return;
   if (line.execute)
     line.execute(call);
   else
-    TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+    TraceUnsupportedPassive(effect.Kind, AtExecution);
 }
 
-void TakeBackPassivePackage(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit,
-                            BaseBattleUnit& grantUnit) {
-  if (HasTimedInsteadOf(StandingStatusOf(package), targetUnit)) return;
-  if (EffectHandler remove = PassiveLineOf(package.PassiveSkillEffect).remove)
-    remove(PassiveCallOf(package, grantUnit, targetUnit));
+void TakeBackPassiveEffect(const BattlePassiveSkillEffect& effect, BaseBattleUnit& targetUnit, BaseBattleUnit& source) {
+  if (HasTimedInsteadOf(StandingStatusOf(effect), targetUnit)) return;
+  if (EffectHandler remove = PassiveLineOf(effect.Kind).remove)
+    remove(PassiveCallOf(effect, source, targetUnit));
   else
-    TraceUnsupportedPassive(package.PassiveSkillEffect, AtRemoval);
+    TraceUnsupportedPassive(effect.Kind, AtRemoval);
 }
 
 bool GivesStandingStatus(const BattlePassiveSkill& skill) {
-  return skill.PassiveEffect && std::ranges::any_of(skill.PassiveEffect->PassiveEffectSet.Packages, [](auto& package) {
-           return StandingStatusOf(package) != SKILL_STATUS::NONE;
+  return skill.Effects && std::ranges::any_of(skill.Effects->AtTiming.Effects, [](auto& effect) {
+           return StandingStatusOf(effect) != SKILL_STATUS::NONE;
          });
 }
 
 void RenewStatuses(const BattlePassiveSkill& skill, BaseBattleUnit& owner) {
-  if (!skill.PassiveEffect) return;
-  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.Packages) {
-    SKILL_STATUS status = StandingStatusOf(package);
+  if (!skill.Effects) return;
+  for (const auto& effect : skill.Effects->AtTiming.Effects) {
+    SKILL_STATUS status = StandingStatusOf(effect);
     if (status == SKILL_STATUS::NONE) continue;
-    for (BaseBattleUnit* target : package.TargetUnitList)
+    for (BaseBattleUnit* target : effect.TargetUnitList)
       if (!target->SkillStatus.IsActive(status) && !target->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE))
-        ApplyPassivePackage(package, owner, *target);
+        ApplyPassiveEffect(effect, owner, *target);
   }
 }
 
@@ -102,10 +97,10 @@ bool MayChangeForm(const BattlePassiveSkill& skill, const BaseBattleUnit& unit) 
   return !HasPassiveKind(skill, PassiveKind::METAMORPHOSE) || unit.IsAbleToAct();
 }
 
-bool CanFire(const BattlePassiveSkill& skill) { return skill.IsActive && !skill.IsUsedUp() && skill.PassiveEffect; }
+bool CanFire(const BattlePassiveSkill& skill) { return skill.IsActive && !skill.IsUsedUp() && skill.Effects; }
 
 bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
-  return skill.PassiveEffect && skill.PassiveEffect->Timing == timing && CanFire(skill);
+  return skill.Effects && skill.Effects->Timing == timing && CanFire(skill);
 }
 
 constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(timing); }
@@ -118,7 +113,7 @@ constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(tim
     bool mayChange =
         skill->IsActive ? !skill->OffConditionSet.NeverHolds() || GivesStandingStatus(*skill) : !skill->IsUsedUp();
     if (mayChange) unit.SwitchablePassiveList.push_back(skill.get());
-    if (skill->IsActive && skill->PassiveEffect) unit.ActivePassiveTimings |= BitOf(skill->PassiveEffect->Timing);
+    if (skill->IsActive && skill->Effects) unit.ActivePassiveTimings |= BitOf(skill->Effects->Timing);
   }
   unit.IsSwitchablePassiveListStale = false;
 }
@@ -132,58 +127,56 @@ void SwitchSkillOff(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
   if (!skill.IsActive) return;
   skill.IsActive = false;
   unit.IsSwitchablePassiveListStale = true;
-  if (!skill.PassiveEffect || skill.PassiveEffect->Timing != EnumBattleTiming::IMMEDIATELY) return;
-  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.Packages)
-    for (BaseBattleUnit* target : package.TargetUnitList) TakeBackPassivePackage(package, *target, unit);
+  if (!skill.Effects || skill.Effects->Timing != EnumBattleTiming::IMMEDIATELY) return;
+  for (const auto& effect : skill.Effects->AtTiming.Effects)
+    for (BaseBattleUnit* target : effect.TargetUnitList) TakeBackPassiveEffect(effect, *target, unit);
 }
 
 // Targets are stored by their numbers, which the next wave gives to other enemies.
 void ForgetEnemyTargets(BaseBattleUnit& unit) {
   for (const auto& skill : unit.PassiveSkillList)
-    if (skill->PassiveEffect)
-      for (auto& package : skill->PassiveEffect->PassiveEffectSet.Packages)
-        package.TargetUnitList.RemoveAll([](const BaseBattleUnit* target) { return target->IsEnemy(); });
+    if (skill->Effects)
+      for (auto& effect : skill->Effects->AtTiming.Effects)
+        effect.TargetUnitList.RemoveAll([](const BaseBattleUnit* target) { return target->IsEnemy(); });
 }
 
 void SpendPassiveUse(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
-  if (skill.HasUseLimit && --skill.Count == 0) SwitchSkillOff(skill, unit);
+  if (skill.HasUseLimit && --skill.UsesLeft == 0) SwitchSkillOff(skill, unit);
 }
 
 void FireSkill(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side = PassiveSide::Either) {
-  std::uint32_t grantBits = BitsOfGranted(skill.PassiveEffect->PassiveEffectSet.Packages, [&](auto& package) {
-    const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
+  std::uint32_t effectBits = BitsWhere(skill.Effects->AtTiming.Effects, [&](auto& effect) {
+    const PassiveKindLine& line = PassiveLineOf(effect.Kind);
     bool isOfSide = side == PassiveSide::Either || line.side == PassiveSide::Either || line.side == side;
-    return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
+    return isOfSide && line.mayFire(PassiveCallOf(effect, unit, unit));
   });
-  if (grantBits == 0) return;
-  unit.FiredPassives.push_back({.PassiveSkill = &skill, .GrantBits = grantBits});
+  if (effectBits == 0) return;
+  unit.FiredPassives.push_back({.PassiveSkill = &skill, .EffectBits = effectBits});
   if (skill.HasUseLimit && !IsSpentWhenServed(skill)) SpendPassiveUse(skill, unit);
 }
 
 void FireIfDue(BattlePassiveSkill& skill, BaseBattleUnit& unit, EnumBattleTiming timing) {
-  if (IsDueAt(timing, skill) && BattleConditionCheck::DrawPassiveConditions(unit, skill.PassiveEffect->ConditionSet))
+  if (IsDueAt(timing, skill) && BattleConditionCheck::DrawPassiveConditions(unit, skill.Effects->ConditionSet))
     FireSkill(skill, unit);
 }
 
-void FireSkillsBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool isAttack, bool isSlip) {
+void FireSkillsBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool isOwnerAttacking, bool isSlip) {
   for (const auto& skill : owner.PassiveSkillList) {
     if (!CanFire(*skill)) continue;
-    BattlePassiveSkillEffect& effect = *skill->PassiveEffect;
-    if (effect.BeforeDamageConditionSet.NeverHolds() ||
-        !BattleConditionBeforeDamageCheck::DrawConditions(effect.BeforeDamageConditionSet, owner, other, isAttack))
+    BattlePassiveSkillEffects& effects = *skill->Effects;
+    if (effects.BeforeDamageConditionSet.NeverHolds() ||
+        !BattleConditionBeforeDamageCheck::DrawConditions(effects.BeforeDamageConditionSet, owner, other,
+                                                          isOwnerAttacking))
       continue;
-    std::uint32_t grantBits = BitsOfGranted(effect.BeforeDamagePassiveEffectSet.Packages, [&](auto& package) {
-      if (auto mayFire = PassiveLineOf(package.PassiveSkillEffect).mayFire)
-        return mayFire({package, owner, other, isAttack, isSlip});
-      TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+    std::uint32_t effectBits = BitsWhere(effects.BeforeDamage.Effects, [&](auto& effect) {
+      if (auto mayFire = PassiveLineOf(effect.Kind).mayFire)
+        return mayFire({effect, owner, other, isOwnerAttacking, isSlip});
+      TraceUnsupportedPassive(effect.Kind, AtExecution);
       return false;
     });
-    if (grantBits == 0) continue;
-    owner.FiredPassives.push_back({.Type = FiredPassive::TYPE::BEFORE_DAMAGE,
-                                   .PassiveSkill = skill.get(),
-                                   .AttackUnit = isAttack ? &owner : &other,
-                                   .TargetUnit = isAttack ? &other : nullptr,
-                                   .GrantBits = grantBits});
+    if (effectBits == 0) continue;
+    owner.FiredPassives.push_back(
+        {.Type = FiredPassive::TYPE::BEFORE_DAMAGE, .PassiveSkill = skill.get(), .EffectBits = effectBits});
     SpendPassiveUse(*skill, owner);
   }
 }
@@ -237,10 +230,10 @@ void PassiveSkillRules::TakeBackEffectsOn(BaseBattleUnit& unit) {
     if (!HasPassiveAt(*owner, EnumBattleTiming::IMMEDIATELY)) continue;
     for (const auto& skill : owner->PassiveSkillList) {
       if (!IsDueAt(EnumBattleTiming::IMMEDIATELY, *skill)) continue;
-      for (auto& package : skill->PassiveEffect->PassiveEffectSet.Packages) {
-        if (!package.TargetUnitList.Contains(&unit)) continue;
-        TakeBackPassivePackage(package, unit, *owner);
-        package.TargetUnitList.RemoveAll([&](const BaseBattleUnit* target) { return target == &unit; });
+      for (auto& effect : skill->Effects->AtTiming.Effects) {
+        if (!effect.TargetUnitList.Contains(&unit)) continue;
+        TakeBackPassiveEffect(effect, unit, *owner);
+        effect.TargetUnitList.RemoveAll([&](const BaseBattleUnit* target) { return target == &unit; });
       }
     }
   }
@@ -258,14 +251,13 @@ void PassiveSkillRules::FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming ti
 void PassiveSkillRules::FireAfterDamage(BaseBattleUnit& attacker) {
   constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
   for (const auto& skill : attacker.PassiveSkillList)
-    if (IsDueAt(Timing, *skill) &&
-        BattleConditionCheck::DrawAttackerConditions(attacker, skill->PassiveEffect->ConditionSet))
+    if (IsDueAt(Timing, *skill) && BattleConditionCheck::DrawAttackerConditions(attacker, skill->Effects->ConditionSet))
       FireSkill(*skill, attacker, PassiveSide::Attacker);
   for (BaseBattleUnit* unit : attacker.TargetUnitList) {
     if (unit == &attacker || !HasPassiveAt(*unit, Timing)) continue;
     for (const auto& skill : unit->PassiveSkillList)
       if (IsDueAt(Timing, *skill) &&
-          BattleConditionCheck::DrawTargetConditions(*unit, attacker, skill->PassiveEffect->ConditionSet, Timing))
+          BattleConditionCheck::DrawTargetConditions(*unit, attacker, skill->Effects->ConditionSet, Timing))
         FireSkill(*skill, *unit, PassiveSide::Attacked);
   }
 }
@@ -273,8 +265,8 @@ void PassiveSkillRules::FireAfterDamage(BaseBattleUnit& attacker) {
 void PassiveSkillRules::FireBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, bool isTargetOnly,
                                          bool isSlip) {
   if (attacker.ChosenSkill && attacker.ChosenSkill->HasNoMotion()) return;
-  if (!isTargetOnly) FireSkillsBeforeDamage(attacker, targetUnit, /*isAttack=*/true, isSlip);
-  FireSkillsBeforeDamage(targetUnit, attacker, /*isAttack=*/false, isSlip);
+  if (!isTargetOnly) FireSkillsBeforeDamage(attacker, targetUnit, /*isOwnerAttacking=*/true, isSlip);
+  FireSkillsBeforeDamage(targetUnit, attacker, /*isOwnerAttacking=*/false, isSlip);
 }
 
 void PassiveSkillRules::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon) {
@@ -283,25 +275,25 @@ void PassiveSkillRules::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUn
   if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
 }
 
-void PassiveSkillRules::RunPassive(BaseBattleUnit& skillUnit, const FiredPassive& info) {
-  auto& packages = info.PassiveSkill->PassiveEffect->PassiveEffectSet.Packages;
-  for (std::size_t i = 0; i < packages.size(); ++i) {
-    if (!IsGranted(info.GrantBits, i)) continue;
-    BattlePassiveSkillEffectPackage& package = packages[i];
-    package.TargetUnitList = skillUnit.battle->units.DrawPassiveTargets(skillUnit, package.Target);
-    for (BaseBattleUnit* target : package.TargetUnitList) ApplyPassivePackage(package, skillUnit, *target);
+void PassiveSkillRules::RunPassive(BaseBattleUnit& owner, const FiredPassive& fired) {
+  auto& effects = fired.PassiveSkill->Effects->AtTiming.Effects;
+  for (std::size_t i = 0; i < effects.size(); ++i) {
+    if (!HasBit(fired.EffectBits, i)) continue;
+    BattlePassiveSkillEffect& effect = effects[i];
+    effect.TargetUnitList = owner.battle->units.DrawPassiveTargets(owner, effect.Target);
+    for (BaseBattleUnit* target : effect.TargetUnitList) ApplyPassiveEffect(effect, owner, *target);
   }
 }
 
-void PassiveSkillRules::RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const FiredPassive& info) {
-  const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.Packages;
-  for (std::size_t i = 0; i < packages.size(); ++i) {
-    if (!IsGranted(info.GrantBits, i)) continue;
-    const auto& package = packages[i];
-    const BeforeDamagePassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
-    EffectCall call{skillUnit, skillUnit, package.Value, package.EffectSelectType, package.Param1AsNumber()};
+void PassiveSkillRules::RunPassiveBeforeDamage(BaseBattleUnit& owner, const FiredPassive& fired) {
+  const auto& effects = fired.PassiveSkill->Effects->BeforeDamage.Effects;
+  for (std::size_t i = 0; i < effects.size(); ++i) {
+    if (!HasBit(fired.EffectBits, i)) continue;
+    const auto& effect = effects[i];
+    const BeforeDamagePassiveKindLine& line = PassiveLineOf(effect.Kind);
+    EffectCall call{owner, owner, effect.Value, effect.Subject, effect.Turns()};
     if (!line.execute)
-      TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+      TraceUnsupportedPassive(effect.Kind, AtExecution);
     else if (line.mayAct(call))
       line.execute(call);
   }

@@ -28,11 +28,11 @@ struct PassiveSkillRules {
   // Guts and covers spend a use not when they fire, but when they have served.
   static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
 
-  static void RunPassive(BaseBattleUnit& skillUnit, const FiredPassive& info);
-  static void RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const FiredPassive& info);
+  static void RunPassive(BaseBattleUnit& owner, const FiredPassive& fired);
+  static void RunPassiveBeforeDamage(BaseBattleUnit& owner, const FiredPassive& fired);
 
-  static PERFORM_TYPE PerformTypeOfEffect(const BattlePassiveSkillEffect& battlePassiveEffect);
-  static PERFORM_TYPE BeforeDamagePerformTypeOf(const BattlePassiveSkillEffect& battlePassiveEffect);
+  static PERFORM_TYPE PerformTypeOfEffect(const BattlePassiveSkillEffects& effects);
+  static PERFORM_TYPE BeforeDamagePerformTypeOf(const BattlePassiveSkillEffects& effects);
 };
 
 }  // namespace velden

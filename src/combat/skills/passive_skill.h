@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class BattleUnitController;
+class BattleUnits;
 class TextElement;
 struct BattleInterruptionPassiveSkill;
 struct MasterBattlePassiveSkillRiderRecord;
@@ -22,37 +22,37 @@ class BattlePassiveSkill {
 
   BattlePassiveSkill() = default;
   BattlePassiveSkill(const Record& record, ICON_TYPE type);
-  BattlePassiveSkill(const BattlePassiveSkill&) = delete;  // its packages point back to it
+  BattlePassiveSkill(const BattlePassiveSkill&) = delete;  // its effects point back to it
 
   bool IsActive = false;
   bool HasUseLimit = false;
-  std::uint32_t Count = 0;                                  // uses left
-  std::unique_ptr<BattlePassiveSkillEffect> PassiveEffect;  // null where its row is missing
+  std::uint32_t UsesLeft = 0;
+  std::unique_ptr<BattlePassiveSkillEffects> Effects;  // null where its row is missing
   BattleConditionSet OffConditionSet, OnConditionSet;
   String Id, DisplayName;
   bool IsOfCombatPower = false;
   ICON_TYPE SkillIconType{};
   std::uint32_t PartySkillLv = 0;
 
-  bool IsUsedUp() const { return HasUseLimit && Count == 0; }
+  bool IsUsedUp() const { return HasUseLimit && UsesLeft == 0; }
   bool IsOffForGood(int turn) const;
-  bool HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, bool onlyIfOn) const;
-  bool HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type, bool onlyIfOn) const;
-  bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const;
-  std::uint32_t SumOfEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const;
-  bool HasPackage(const String& packageId) const;
+  bool HasEffect(EnumBattleEffectPassiveSkillEffect kind, bool onlyIfOn) const;
+  bool HasEffect(EnumBattleEffectPassiveSkillEffect kind, std::uint32_t subject, bool onlyIfOn) const;
+  bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect kind) const;
+  std::uint32_t SumOfEffect(EnumBattleEffectPassiveSkillEffect kind) const;
+  bool HasEffectOfId(const String& effectId) const;
   void ForgetFirings();  // as its owner begins an attack
 
   Ref<BattleInterruptionPassiveSkill> ToRecord() const;
   void Restore(const BattleInterruptionPassiveSkill& passiveSkill,
-               const BattleUnitController& units);  // once all units stand
+               const BattleUnits& units);  // once all units stand
 
-  // A line for each package.
+  // A line for each effect.
   String DescribeEffects() const;
   String DescribeBeforeDamageEffects() const;
-  void WriteDescription(String& conditionText, String& optionText) const;
-  static void WriteDescription(const Record& record, String& conditionText, String& optionText);
-  // A field for each package. `isShortened`: there is a free text, and more of it than a short display holds.
+  void WriteDescription(String& conditionText, String& effectsText) const;
+  static void WriteDescription(const Record& record, String& conditionText, String& effectsText);
+  // A field for each effect. `isShortened`: there is a free text, and more of it than a short display holds.
   void WriteDescription(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& isShortened) const;
 };
 

@@ -29,22 +29,20 @@ class PassiveTest : public testing::Test {
   static BattlePassiveSkill& Learn(BaseBattleUnit& unit, EnumBattleTiming timing, const ArenaPassive& numbers) {
     BattlePassiveSkill& skill = Arena::AddPassive(unit, numbers);
     skill.IsActive = false;
-    skill.PassiveEffect->Timing = timing;
-    skill.OnConditionSet.Packages = {{EnumBattleConditionType::SUCCESS}};
-    skill.PassiveEffect->ConditionSet = skill.OnConditionSet;
+    skill.Effects->Timing = timing;
+    skill.OnConditionSet.Conditions = {{EnumBattleConditionType::SUCCESS}};
+    skill.Effects->ConditionSet = skill.OnConditionSet;
     return skill;
   }
   static BattlePassiveSkill& LearnBeforeDamage(BaseBattleUnit& unit,
-                                               std::vector<BattlePassiveSkillEffectBeforeDamagePackage> packages,
+                                               std::vector<BattlePassiveSkillEffectBeforeDamage> effects,
                                                std::uint32_t count = 0) {
     BattlePassiveSkill& skill = Arena::AddPassive(unit, {.count = count});
-    skill.PassiveEffect->BeforeDamageConditionSet.Packages = {{EnumBattleConditionBeforeDamageType::SUCCESS}};
-    skill.PassiveEffect->BeforeDamagePassiveEffectSet.Packages = std::move(packages);
+    skill.Effects->BeforeDamageConditionSet.Conditions = {{EnumBattleConditionBeforeDamageType::SUCCESS}};
+    skill.Effects->BeforeDamage.Effects = std::move(effects);
     return skill;
   }
-  static BattlePassiveSkillEffectPackage& PackageOf(BattlePassiveSkill& skill) {
-    return skill.PassiveEffect->PassiveEffectSet.Packages[0];
-  }
+  static BattlePassiveSkillEffect& EffectOf(BattlePassiveSkill& skill) { return skill.Effects->AtTiming.Effects[0]; }
   std::vector<std::string> Perform(const BaseBattleUnit* actingUnit = nullptr) {
     std::vector<std::string> performed;
     queue.TakeFiredAnew();
@@ -63,7 +61,7 @@ class PassiveTest : public testing::Test {
   void BeginAttack() {
     hero.ChosenSkill = hero.PlainAttack;
     hero.TargetUnitList = {&wolf};
-    hero.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+    hero.UnitStatus.SetStatusBit(UNIT_STATUS::ATTACKING);
   }
 
   Arena arena;
@@ -74,8 +72,8 @@ class PassiveTest : public testing::Test {
 
 TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) {
   BattlePassiveSkill& skill = Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000});
-  skill.OnConditionSet.Packages = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
-  skill.OffConditionSet.Packages = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  skill.OnConditionSet.Conditions = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  skill.OffConditionSet.Conditions = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   for (auto [hp, attack] : {std::pair{1000, 100}, {500, 150}, {400, 150}, {501, 100}, {1, 150}}) {
     hero.Hp = hp;
     Step(TURN_START);
@@ -83,7 +81,7 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
   }
   auto record = skill.ToRecord();
   skill.IsActive = false;
-  PackageOf(skill).TargetUnitList.Clear();
+  EffectOf(skill).TargetUnitList.Clear();
   skill.Restore(*record, arena.units);
   Process::SwitchOffForNextWave(arena.units.AllUnitList);
   EXPECT_EQ(hero.Attack(), 100);
@@ -91,7 +89,7 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
 
 TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
   UnitPlayer& ally = arena.AddPlayer();
-  PackageOf(Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000})).Target = EnumBattleSkillTarget::PLAYER_ALL;
+  EffectOf(Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000})).Target = EnumBattleSkillTarget::PLAYER_ALL;
   Step(TURN_START);
   EXPECT_EQ(ally.Attack(), 150);
   ally.ResetState(/*isResurrection=*/false);  // it falls, and is raised later
@@ -103,8 +101,8 @@ TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
 
 TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
   BattlePassiveSkill& skill = Learn(hero, IMMEDIATELY, {Kind::AVOID_GRANT, 0, 2000});
-  skill.OnConditionSet.Packages = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
-  skill.OffConditionSet.Packages = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  skill.OnConditionSet.Conditions = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  skill.OffConditionSet.Conditions = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
   auto chanceAt = [&](int hp) {
     hero.Hp = hp;
     Step(TURN_START);
@@ -133,8 +131,8 @@ TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
 
 TEST_F(PassiveTest, WhatTwoSkillsGiveStandsUntilBothAreOff) {
   BattlePassiveSkill& wounded = Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
-  wounded.OnConditionSet.Packages = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
-  wounded.OffConditionSet.Packages = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  wounded.OnConditionSet.Conditions = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  wounded.OffConditionSet.Conditions = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
   for (int hp : {400, 1000, 1000}) {
     hero.Hp = hp;
@@ -151,7 +149,7 @@ TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
   EXPECT_THAT(Step(TURN_START), ElementsAre("0 GUTS_GRANT", "0 SP_FIXED_RECOVERY"));
   EXPECT_THAT(Step(TURN_START), IsEmpty());
   EXPECT_TRUE(once.IsOffForGood(/*turn=*/1));
-  EXPECT_EQ(guts.Count, 2u);
+  EXPECT_EQ(guts.UsesLeft, 2u);
   for (int hpLeft : {1, 1, 0}) {
     hero.Hp = 500;
     hero.TakeDamage(2000);
@@ -184,13 +182,13 @@ TEST_F(PassiveTest, AFormWaitsUntilItsUnitCanAct) {
 TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
   UnitEnemy& guarded = arena.AddEnemy();
   guarded.SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, false, 0, 0, 0, 0, 0);
-  PackageOf(Learn(hero, WAVE_START, {Kind::RANK_DOWN, Attack, 1})).Target = EnumBattleSkillTarget::ENEMY_ALL;
+  EffectOf(Learn(hero, WAVE_START, {Kind::RANK_DOWN, Attack, 1})).Target = EnumBattleSkillTarget::ENEMY_ALL;
   Step(WAVE_START);
   EXPECT_EQ(wolf.GetParamRank(EnumParameterType::ATTACK), -1);
   EXPECT_EQ(wolf.RankRecords.size(), 1u);
   EXPECT_EQ(guarded.GetParamRank(EnumParameterType::ATTACK), 0);
   ASSERT_EQ(guarded.GuardRecords.size(), 1u);
-  EXPECT_EQ(guarded.GuardRecords[0].Type, BlockedPassive::INVALID_TYPE::RANK_DOWN_GUARD);
+  EXPECT_EQ(guarded.GuardRecords[0].Type, BlockedPassive::REASON::RANK_DOWN_GUARD);
 }
 
 TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
@@ -208,10 +206,10 @@ TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
 
 TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
   using enum BATTLE_DAMAGE_RATE_TYPE;
-  BattlePassiveSkill& skill = LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP, .Value = 2500},
-                                                       {.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 2500},
+  BattlePassiveSkill& skill = LearnBeforeDamage(hero, {{.Kind = Before::DAMAGE_UP, .Value = 2500},
+                                                       {.Kind = Before::DAMAGE_DOWN, .Value = 2500},
                                                        {"rank", Before::RANK_UP, Attack, 1, "3"}});
-  LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 5000}}, /*count=*/1);
+  LearnBeforeDamage(wolf, {{.Kind = Before::DAMAGE_DOWN, .Value = 5000}}, /*count=*/1);
   BeginAttack();
   auto strike = [&] {
     Process::FireBeforeDamage(hero, wolf, /*isTargetOnly=*/false, /*isSlip=*/false);
@@ -233,8 +231,8 @@ TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
 }
 
 TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
-  LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP}});
-  LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DEF_SP_FIXED_RECOVERY}});
+  LearnBeforeDamage(hero, {{.Kind = Before::DAMAGE_UP}});
+  LearnBeforeDamage(wolf, {{.Kind = Before::DEF_SP_FIXED_RECOVERY}});
   BeginAttack();
   Process::FireBeforeDamage(hero, wolf, /*isTargetOnly=*/true, /*isSlip=*/true);
   hero.ChosenSkill = &Arena::AddSkill(hero, {.type = EnumBattleSkillType::NO_MOTION});
@@ -245,13 +243,13 @@ TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
 TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   using enum EnumAccessoryBattleEffectPassiveSkill;
   hero.AccessorySkill = New<BattleAccessorySkill>(List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty());
-  for (BattleAccessoryEffectPackage package : {BattleAccessoryEffectPackage{0, 1250, DAMAGE_UP},
-                                               {0, 1250, DAMAGE_UP},
-                                               {Attack, 30, PARAM_ADD},
-                                               {0, 5, SP_MAX_UP},
-                                               {0, 5, SP_INIT_UP}})
-    hero.AccessorySkill->AddEffectPackage(package);
-  EXPECT_EQ(hero.AccessorySkill->Packages.size(), 4u);
+  for (BattleAccessoryEffect effect : {BattleAccessoryEffect{0, 1250, DAMAGE_UP},
+                                       {0, 1250, DAMAGE_UP},
+                                       {Attack, 30, PARAM_ADD},
+                                       {0, 5, SP_MAX_UP},
+                                       {0, 5, SP_INIT_UP}})
+    hero.AccessorySkill->AddEffect(effect);
+  EXPECT_EQ(hero.AccessorySkill->Effects.size(), 4u);
   hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});
   arena.AddPlayer();  // it has neither
   AccessoryEffects::ApplyToAll(arena.units);
@@ -260,7 +258,7 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT), 0.25f);
   EXPECT_EQ(hero.Attack(), 130);
   EXPECT_EQ(hero.MaxSp(), 125);
-  EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP), 15);
+  EXPECT_EQ(hero.SkillParams.ValueOf(SKILL_PARAM::SP_INIT_UP), 15);
 }
 
 TEST_F(PassiveTest, TheMemoryStoneServesOneActionWhenItIsFullAndAskedFor) {
@@ -271,15 +269,15 @@ TEST_F(PassiveTest, TheMemoryStoneServesOneActionWhenItIsFullAndAskedFor) {
   for (int charge : {130, 260, 300}) {
     stone.UseIfArmed();
     stone.Charge(skill, hero);
-    EXPECT_EQ(stone.Amount, charge);
+    EXPECT_EQ(stone.ChargePoints, charge);
   }
   stone.UseIfArmed();
-  EXPECT_EQ(stone.MemoryStoneBonus, 1.5f);
+  EXPECT_EQ(stone.DamageFactor, 1.5f);
   stone.EndBonus();
   stone.EndBonus();
-  EXPECT_EQ(stone.MemoryStoneBonus, 1);
+  EXPECT_EQ(stone.DamageFactor, 1);
   stone.Charge(skill, hero);
-  EXPECT_EQ(stone.Amount, 0);
+  EXPECT_EQ(stone.ChargePoints, 0);
 }
 
 }  // namespace

@@ -55,9 +55,9 @@ BattleAccessorySkill AccessorySkillOf(const List<String>& passiveSkillIds) {
 
 void AddSpOfAccessories(const SpBonuses::SpTotals& totals, const List<String>& passiveSkillIds) {
   BattleAccessorySkill skill = AccessorySkillOf(passiveSkillIds);
-  for (auto& package : skill.Packages)
-    for (auto [type, effect] : Bonuses)
-      if (package.AccessorySkillEffect == effect) totals[KeyOf(type)] += package.Value;
+  for (auto& effect : skill.Effects)
+    for (auto [type, kind] : Bonuses)
+      if (effect.Kind == kind) totals[KeyOf(type)] += effect.Value;
 }
 
 }  // namespace
@@ -105,14 +105,14 @@ String SpBonuses::TotalsText(const Ref<CommonPartyTag>& tagInfo) {
   if (!rider) return "";
   SpTotals ofPotential = SpTotalsOfPotential(rider);
   BattleAccessorySkill skill = AccessorySkillOf(SkillLists::GetAccessoryPassiveSkillList(tagInfo));
-  auto& packages = skill.Packages;
-  for (auto [type, effect] : Bonuses) {
+  auto& effects = skill.Effects;
+  for (auto [type, kind] : Bonuses) {
     std::uint32_t bonus = ofPotential.At(KeyOf(type));
-    auto package = std::ranges::find(packages, effect, &BattleAccessoryEffectPackage::AccessorySkillEffect);
-    if (package != packages.end())
-      package->Value += bonus;
+    auto effect = std::ranges::find(effects, kind, &BattleAccessoryEffect::Kind);
+    if (effect != effects.end())
+      effect->Value += bonus;
     else if (bonus != 0)
-      packages.push_back({.Value = bonus, .AccessorySkillEffect = effect});
+      effects.push_back({.Value = bonus, .Kind = kind});
   }
   return skill.DescribeEffects();
 }

@@ -9,16 +9,16 @@
 namespace velden {
 namespace {
 
-void WarnAbove(float value, float checkValue, const char* log) {
-  if (value < checkValue)
-    BATTLE_WARN("企画想定値の上限チェック\n【{0}】が超えました確認をお願いします。\n値 : {1}", log, checkValue);
+void WarnAbove(float limit, float value, const char* name) {
+  if (value > limit)
+    BATTLE_WARN("企画想定値の上限チェック\n【{0}】が超えました確認をお願いします。\n値 : {1}", name, value);
 }
 
 }  // namespace
 
-float BattlePowerCoefAsset::PowerCoefFor(int type, int sp) const {
-  if (type < 0 || type >= std::ssize(_bandsByKind)) return 1;
-  for (const Band& band : _bandsByKind[type])
+float BattlePowerCoefAsset::PowerCoefFor(int kind, int sp) const {
+  if (kind < 0 || kind >= std::ssize(_bandsByKind)) return 1;
+  for (const Band& band : _bandsByKind[kind])
     if (band.minSp <= sp && sp <= band.maxSp) return band.powerCoef;
   return 1;
 }
@@ -34,7 +34,7 @@ void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to) {
   to = asset;
 }
 
-void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attacker) const {
+void BattleLimitSettingAsset::WarnAboutAttacker(const BaseBattleUnit& attacker) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
   const BattleUnitDamageRate& rates = attacker.BattleDamageRate;
   WarnAbove(passiveAttackUp, attacker.AttackRate(), "技特性による攻撃力アップ上限");
@@ -42,10 +42,10 @@ void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attacker) co
   WarnAbove(criticalDamageAdjustMax, rates.GetDamageRate(CRITICAL_DAMAGE_DEALT), "会心ダメージ補正上限");
 }
 
-void BattleLimitSettingAsset::CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const {
+void BattleLimitSettingAsset::WarnAboutDefender(const BaseBattleUnit& defender) const {
   using enum BATTLE_DAMAGE_RATE_TYPE;
-  WarnAbove(passiveDefenseUp, defenseUnit.DefenseRate(), "技特性による防御力アップ上限");
-  WarnAbove(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(DAMAGE_CUT), "ダメージダウン");
+  WarnAbove(passiveDefenseUp, defender.DefenseRate(), "技特性による防御力アップ上限");
+  WarnAbove(damageDown, defender.BattleDamageRate.GetDamageRate(DAMAGE_CUT), "ダメージダウン");
 }
 
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {

@@ -18,9 +18,9 @@ struct BattlePowerCoefAsset {
     float powerCoef = 1;
   };
   using PowerCoefParams = std::vector<Band>;
-  std::vector<PowerCoefParams> _bandsByKind;  // by the effect's select type, less 1
+  std::vector<PowerCoefParams> _bandsByKind;  // by the effect's subject, less 1
 
-  float PowerCoefFor(int type, int sp) const;  // of the first band that holds `sp`; 1 where none does
+  float PowerCoefFor(int kind, int sp) const;  // of the first band that holds `sp`; 1 where none does
 };
 void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to);
 
@@ -32,8 +32,8 @@ struct BattleLimitSettingAsset {
   float damageUp = 0, damageDown = 0;
   float criticalDamageAdjustMax = 0;
 
-  void CheckAttackUnit(const BaseBattleUnit& attacker) const;
-  void CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const;
+  void WarnAboutAttacker(const BaseBattleUnit& attacker) const;
+  void WarnAboutDefender(const BaseBattleUnit& defender) const;
 };
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to);
 

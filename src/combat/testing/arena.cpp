@@ -62,7 +62,7 @@ Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers) {
   unit->PartyType = side;
   unit->UnitNo = unit->PosNo = unitNo;
   unit->UnitName = unit->TavrinName = Format("unit{0}", unitNo);
-  unit->StunValue = BaseBattleUnit::DefaultStunValue;
+  unit->StunThreshold = BaseBattleUnit::DefaultStunThreshold;
   unit->SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
   unit->Sp = numbers.sp;
   unit->AddPlainAttack();
@@ -91,9 +91,9 @@ BattleActiveSkillBase& Arena::AddSkill(BaseBattleUnit& unit, const ArenaSkill& n
   skill->Target = numbers.target;
   skill->Attribute = numbers.attribute;
   skill->SkillRange = numbers.range;
-  skill->BaseSp = numbers.sp;
+  skill->BaseSpCost = numbers.sp;
   skill->Power = numbers.power;
-  skill->AttackNum = numbers.attackNum;
+  skill->HitCount = numbers.hitCount;
   skill->HitRate = numbers.hitRate;
   skill->Critical = numbers.critical;
   return unit.AddActiveSkill(std::move(skill));
@@ -101,17 +101,17 @@ BattleActiveSkillBase& Arena::AddSkill(BaseBattleUnit& unit, const ArenaSkill& n
 
 BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& numbers) {
   BattlePassiveSkill& skill = *unit.PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>());
-  skill.Id = skill.DisplayName = NameOf(numbers.effect);
-  skill.Count = numbers.count;
+  skill.Id = skill.DisplayName = NameOf(numbers.kind);
+  skill.UsesLeft = numbers.count;
   skill.HasUseLimit = numbers.count != 0;
   skill.IsActive = true;
   unit.IsSwitchablePassiveListStale = true;
-  skill.PassiveEffect = std::make_unique<BattlePassiveSkillEffect>();
-  skill.PassiveEffect->PassiveEffectSet.Packages.push_back({.Id = "package",
-                                                            .PassiveSkillEffect = numbers.effect,
-                                                            .EffectSelectType = numbers.selectType,
-                                                            .Value = numbers.value,
-                                                            .PassiveSkill = &skill});
+  skill.Effects = std::make_unique<BattlePassiveSkillEffects>();
+  skill.Effects->AtTiming.Effects.push_back({.Id = "effect",
+                                             .Kind = numbers.kind,
+                                             .Subject = numbers.subject,
+                                             .Value = numbers.value,
+                                             .PassiveSkill = &skill});
   return skill;
 }
 

@@ -35,13 +35,13 @@ struct ArenaSkill {
   EnumBattleSkillTarget target = EnumBattleSkillTarget::ENEMY_ONE;
   EnumAttribute attribute = EnumAttribute::NORMAL;
   EnumBattleSkillRange range = EnumBattleSkillRange::SHORT;
-  std::uint32_t sp = 0, power = 100, attackNum = 1, hitRate = 100, critical = 0;
+  std::uint32_t sp = 0, power = 100, hitCount = 1, hitRate = 100, critical = 0;
 };
 
-// A skill of one package, which is called "package". It is switched on, but its effect is not carried out.
+// A skill with one effect, whose id is "effect". It is switched on, but its effect is not carried out.
 struct ArenaPassive {
-  EnumBattleEffectPassiveSkillEffect effect{};
-  std::uint32_t selectType = 0, value = 0;
+  EnumBattleEffectPassiveSkillEffect kind{};
+  std::uint32_t subject = 0, value = 0;
   std::uint32_t count = 0;  // 0: no limit
 };
 
@@ -75,10 +75,10 @@ class Arena : BattleView, DrawScript {
   }
 
   Battle battle;
-  BattleUnitController& units = battle.units;
-  BattleDamageCalcController& calc = battle.damageCalc;
-  BattleMissionController& missions = battle.missions;
-  BattleTurnController& turns = battle.turns;
+  BattleUnits& units = battle.units;
+  DamageCalculator& calc = battle.damageCalculator;
+  BattleMissions& missions = battle.missions;
+  BattleTurnCounter& turns = battle.turns;
   std::vector<Cue> cues;
   std::vector<std::string> complaints;  // the log's warnings and errors
 

@@ -7,10 +7,9 @@
 namespace velden {
 namespace {
 
-String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffectPackage& package) {
-  String kind = NameOrNumber(package.AccessorySkillEffect);
-  if (EffectWords words = package.Words(); words.hasText)
-    return words.Fill(sheet, kind, package.EffectSelectType, package.Value);
+String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffect& effect) {
+  String kind = NameOrNumber(effect.Kind);
+  if (EffectWords words = effect.Words(); words.hasText) return words.Fill(sheet, kind, effect.Subject, effect.Value);
   Log::Warning(
       Format("未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\nEnumAccessoryBattleEffectPass"
              "iveSkill: ({0})\n",
@@ -20,24 +19,24 @@ String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffectPackage& p
 
 }  // namespace
 
-String BattleAccessoryEffectPackage::DescriptionLine() const {
+String BattleAccessoryEffect::DescriptionLine() const {
   return AccessoryText(Message::SHEET::INFO_ACCESSORY_EFC, *this);
 }
 
-String BattleAccessoryEffectPackage::ShortText() const {
+String BattleAccessoryEffect::ShortText() const {
   return AccessoryText(Message::SHEET::SHORT_INFO_ACCESSORY_EFC, *this);
 }
 
 String BattleAccessorySkill::DescribeEffects() const {
   String text = "";
-  for (const auto& package : Packages) text += package.DescriptionLine() + "\n";
+  for (const auto& effect : Effects) text += effect.DescriptionLine() + "\n";
   return text;
 }
 
 List<String> BattleAccessorySkill::ShortLines(const Record& record) {
   auto lines = List<String>::Empty();
   BattleAccessorySkill skill(record);
-  for (const auto& package : skill.Packages) lines.Add(package.ShortText());
+  for (const auto& effect : skill.Effects) lines.Add(effect.ShortText());
   return lines;
 }
 

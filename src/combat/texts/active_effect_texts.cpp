@@ -22,7 +22,7 @@ String NoActiveText(Kind kind) {
 
 // What a text is about. A description has the target, an announcement the name and the acting unit.
 struct ActiveTopic {
-  const BattleActiveSkillEffectPackage& package;
+  const BattleActiveSkillEffect& effect;
   EnumBattleActiveSkillEffectTarget target{};
   String unitName;
   const BaseBattleUnit* unit = nullptr;
@@ -37,37 +37,36 @@ struct ActiveWording : SkillEffects {
   static String To(Topic topic) { return TargetText(TARGET_TEXT_TYPE::TO, topic.target); }
   static String Of(Topic topic) { return TargetText(TARGET_TEXT_TYPE::OF, topic.target); }
   static String Whom(Topic topic) { return TargetText(TARGET_TEXT_TYPE::WHOM, topic.target); }
-  static String Number(Topic topic) { return ValueText(TYPE_NUMBER, topic.package.Value); }
-  static String Percent(Topic topic) { return ValueText(TYPE_PERCENT, topic.package.Value); }
-  static String HealSize(Topic topic) { return ValueText(TYPE_SKILL_HP_RECOVER, topic.package.Value); }
-  static String SelectNumber(Topic topic) { return ValueText(TYPE_NUMBER, topic.package.EffectSelectType); }
-  static String SelectPercent(Topic topic) { return ValueText(TYPE_PERCENT, topic.package.EffectSelectType); }
+  static String Number(Topic topic) { return ValueText(NUMBER, topic.effect.Value); }
+  static String Percent(Topic topic) { return ValueText(PERCENT, topic.effect.Value); }
+  static String HealSize(Topic topic) { return ValueText(HEAL_SIZE, topic.effect.Value); }
+  static String SubjectNumber(Topic topic) { return ValueText(NUMBER, topic.effect.Subject); }
+  static String SubjectPercent(Topic topic) { return ValueText(PERCENT, topic.effect.Subject); }
   template <class E>
-  static String Selected(Topic topic) {
-    return Utility::GetEnumDescription(static_cast<E>(topic.package.EffectSelectType));
+  static String SubjectName(Topic topic) {
+    return Utility::GetEnumDescription(static_cast<E>(topic.effect.Subject));
   }
-  static constexpr Text Ailment = Selected<EnumBattleAnomaly>, Attribute = Selected<EnumAttribute>,
-                        Parameter = Selected<EnumParameterType>, Range = Selected<EnumBattleSkillRange>,
-                        SkillType = Selected<EnumBattleSkillType>;
+  static constexpr Text Ailment = SubjectName<EnumBattleAnomaly>, Attribute = SubjectName<EnumAttribute>,
+                        Parameter = SubjectName<EnumParameterType>, Range = SubjectName<EnumBattleSkillRange>,
+                        SkillType = SubjectName<EnumBattleSkillType>;
 
   template <Text... words>
-  static String Info(Topic topic) {
-    return Message::Get(Message::SHEET::INFO_ACTIVE_EFC, topic.package.ActiveSkillEffect, words(topic)...);
+  static String Describe(Topic topic) {
+    return Message::Get(Message::SHEET::INFO_ACTIVE_EFC, topic.effect.Kind, words(topic)...);
   }
-  static String HealOfAttributeInfo(Topic topic) {
-    if (topic.target != EnumBattleActiveSkillEffectTarget::SELF) return Info<Of, Attribute, HealSize>(topic);
-    String key = Format("SELF_{0}", NameOf(topic.package.ActiveSkillEffect));
+  static String DescribeHealOfAttribute(Topic topic) {
+    if (topic.target != EnumBattleActiveSkillEffectTarget::SELF) return Describe<Of, Attribute, HealSize>(topic);
+    String key = Format("SELF_{0}", NameOf(topic.effect.Kind));
     return Message::Get(Message::SHEET::BATTLE_SYS, key, Attribute(topic), HealSize(topic));
   }
 
   template <Text... words>
   static String Announce(Topic topic) {
-    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, topic.package.ActiveSkillEffect, topic.unitName,
-                        words(topic)...);
+    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, topic.effect.Kind, topic.unitName, words(topic)...);
   }
   static String AnnounceEvent(Topic topic) {
     using Key = Message::BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG;
-    auto key = static_cast<std::int32_t>(topic.package.Value);
+    auto key = static_cast<std::int32_t>(topic.effect.Value);
     if (!Utility::IsMemberOf<Key>(key)) return "";
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC_TEXT_EVENT, static_cast<Key>(key), NameOfActor(topic));
   }
@@ -79,12 +78,12 @@ struct ActiveWording : SkillEffects {
     return category == ACTIVE_SKILL_CATEGORY::RIDER ? InSideColor(unit, unit.RiderName) : topic.unitName;
   }
   static String Silent(Topic) { return ""; }
-  static String NoText(Topic topic) { return NoActiveText(topic.package.ActiveSkillEffect); }
+  static String NoText(Topic topic) { return NoActiveText(topic.effect.Kind); }
 };
 
 struct ActiveTextLine {
   EnumBattleEffectActiveSkillEffect kind;
-  ActiveWording::Text info, announcement;
+  ActiveWording::Text description, announcement;
   Message::BATTLE_GURD_MSG guarded{};  // where the target is protected
 };
 
@@ -93,65 +92,65 @@ struct ActiveTexts : ActiveWording {
   using Guarded = Message::BATTLE_GURD_MSG;
   static constexpr ActiveTextLine Lines[] = {
       {NONE, NoText, NoText},
-      {DAMAGE_DOWN, Info<To, Percent>, Announce<>},
-      {WINCE_GRANT, Info<To>, NoText, Guarded::WINCE_INVALID},
-      {CHARM_GRANT, Info<To>, NoText, Guarded::CHARM_INVALID},
-      {HP_RECOVER, Info<Of, HealSize>, Silent},
-      {SP_RECOVER, Info<Of, Number>, Silent},
-      {ANOMALY_GRANT, Info<To, Ailment>, NoText, Guarded::ANOMALY_INVALID},
-      {ALL_ANOMALY_RECOVER, Info<Of>, Silent},
-      {ANOMALY_RECOVER, Info<Of, Ailment>, Silent},
-      {RANK_UP, Info<Of, Parameter, Number>, Announce<Parameter>},
-      {RANK_DOWN, Info<Of, Parameter, Number>, Announce<Parameter>, Guarded::RANK_DOWN_INVALID},
-      {RESET_RANK_UP, Info<Of>, Announce<>},
-      {RESET_RANK_DOWN, Info<Of>, Announce<>},
-      {ALWAYS_HIT_GRANT, Info<To>, Announce<>},
-      {COVER_GRANT, Info<Whom>, Announce<>},
-      {CAN_NOT_USE_SKILL_TYPE_GRANT, Info<Of, SkillType>, Announce<SkillType>},
-      {RESURRECTION, Info<Whom, Percent>, Silent},
-      {WINCE_INVALID, Info<Of>, Announce<>},
-      {CHARM_INVALID, Info<Of>, Announce<>},
+      {DAMAGE_DOWN, Describe<To, Percent>, Announce<>},
+      {WINCE_GRANT, Describe<To>, NoText, Guarded::WINCE_INVALID},
+      {CHARM_GRANT, Describe<To>, NoText, Guarded::CHARM_INVALID},
+      {HP_RECOVER, Describe<Of, HealSize>, Silent},
+      {SP_RECOVER, Describe<Of, Number>, Silent},
+      {ANOMALY_GRANT, Describe<To, Ailment>, NoText, Guarded::ANOMALY_INVALID},
+      {ALL_ANOMALY_RECOVER, Describe<Of>, Silent},
+      {ANOMALY_RECOVER, Describe<Of, Ailment>, Silent},
+      {RANK_UP, Describe<Of, Parameter, Number>, Announce<Parameter>},
+      {RANK_DOWN, Describe<Of, Parameter, Number>, Announce<Parameter>, Guarded::RANK_DOWN_INVALID},
+      {RESET_RANK_UP, Describe<Of>, Announce<>},
+      {RESET_RANK_DOWN, Describe<Of>, Announce<>},
+      {ALWAYS_HIT_GRANT, Describe<To>, Announce<>},
+      {COVER_GRANT, Describe<Whom>, Announce<>},
+      {CAN_NOT_USE_SKILL_TYPE_GRANT, Describe<Of, SkillType>, Announce<SkillType>},
+      {RESURRECTION, Describe<Whom, Percent>, Silent},
+      {WINCE_INVALID, Describe<Of>, Announce<>},
+      {CHARM_INVALID, Describe<Of>, Announce<>},
       {HP_RECOVER_BASED_ON_ATK_DAMAGE, NoText, NoText},
-      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Info<To, Percent>, Announce<>},
-      {FIXED_DAMAGE, Info<To, Number>, Silent},
-      {AVOID_GRANT, Info<To, Percent>, Announce<>},
+      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Describe<To, Percent>, Announce<>},
+      {FIXED_DAMAGE, Describe<To, Number>, Silent},
+      {AVOID_GRANT, Describe<To, Percent>, Announce<>},
       {PROVOKE_GRANT, NoText, NoText},
-      {POWER_CHARGE_GRANT, Info<To, Percent>, Announce<>},
-      {RANGE_DAMAGE_CUT, Info<To, Range>, Announce<>},
-      {RANK_DOWN_INVALID_GRANT, Info<To>, Announce<>},
-      {CAN_NOT_USE_SKILL_RANGE_GRANT, Info<Of, Range>, Announce<Range>},
-      {SP_FIXED_DECREASE, Info<Of, Number>, Silent},
-      {RATE_DAMAGE, Info<To, Percent>, Silent},
-      {ANOMALY_INVALID_GRANT, Info<Whom, Ailment>, Announce<Ailment>},
-      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT, Info<To, Number, Attribute>, Announce<Attribute>},
+      {POWER_CHARGE_GRANT, Describe<To, Percent>, Announce<>},
+      {RANGE_DAMAGE_CUT, Describe<To, Range>, Announce<>},
+      {RANK_DOWN_INVALID_GRANT, Describe<To>, Announce<>},
+      {CAN_NOT_USE_SKILL_RANGE_GRANT, Describe<Of, Range>, Announce<Range>},
+      {SP_FIXED_DECREASE, Describe<Of, Number>, Silent},
+      {RATE_DAMAGE, Describe<To, Percent>, Silent},
+      {ANOMALY_INVALID_GRANT, Describe<Whom, Ailment>, Announce<Ailment>},
+      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT, Describe<To, Number, Attribute>, Announce<Attribute>},
       {MSG_DISP_SELF, NoText, AnnounceEvent},
-      {RANGE_ATTACK_REFLECT, Info<To, Range, Number>, Announce<Range>},
-      {ANOMALY_TARGET_DAMAGE_UP_GRANT, Info<To, Ailment, Percent>, Announce<Ailment>},
-      {EXPLOSIVE_ROCK, Info<To>, Silent},
-      {REMOVE_ALL_BUF_DEBUF, Info<Of>, Announce<>},
+      {RANGE_ATTACK_REFLECT, Describe<To, Range, Number>, Announce<Range>},
+      {ANOMALY_TARGET_DAMAGE_UP_GRANT, Describe<To, Ailment, Percent>, Announce<Ailment>},
+      {EXPLOSIVE_ROCK, Describe<To>, Silent},
+      {REMOVE_ALL_BUF_DEBUF, Describe<Of>, Announce<>},
       {FREE_DETAIL_TEXT, NoText, Silent},
-      {RUN_AWAY, Info<To>, Announce<>},
-      {ATTRIBUTE_DAMAGE_CUT, Info<To, Percent, Attribute>, Announce<>},
-      {ALL_ANOMALY_INVALID_GRANT, Info<Of>, Announce<>},
-      {ADD_STUN_VALUE, Info<To, Number>, Announce<>, Guarded::STUN_INVALID},
-      {EXHAUSTION_GRANT, Info<To>, NoText, Guarded::EXHAUSTION_INVALID},
-      {ATTRIBUTE_RANK_UP, Info<Of, Attribute, Number>, Announce<Attribute>},
-      {ATTRIBUTE_RANK_DOWN, Info<Of, Attribute, Number>, Announce<Attribute>, Guarded::RANK_DOWN_INVALID},
-      {ADD_SKILL_POWER, Info<Number, SelectNumber>, Silent},
-      {ATTRIBUTE_ATTACK_RANK_UP, Info<Of, Attribute, Number>, Announce<Attribute>},
-      {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, HealOfAttributeInfo, Silent},
-      {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, HealOfAttributeInfo, Silent},
-      {RESURRECTION_AND_SP_RECOVER, Info<Whom, SelectPercent, Number>, NoText},
-      {RESURRECTION_AND_ATTACK_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
-      {RESURRECTION_AND_DEFENSE_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
-      {RESURRECTION_AND_INTELLIGENCE_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
-      {RESURRECTION_AND_SPEED_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
-      {RESURRECTION_AND_HIT_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
+      {RUN_AWAY, Describe<To>, Announce<>},
+      {ATTRIBUTE_DAMAGE_CUT, Describe<To, Percent, Attribute>, Announce<>},
+      {ALL_ANOMALY_INVALID_GRANT, Describe<Of>, Announce<>},
+      {ADD_STUN_VALUE, Describe<To, Number>, Announce<>, Guarded::STUN_INVALID},
+      {EXHAUSTION_GRANT, Describe<To>, NoText, Guarded::EXHAUSTION_INVALID},
+      {ATTRIBUTE_RANK_UP, Describe<Of, Attribute, Number>, Announce<Attribute>},
+      {ATTRIBUTE_RANK_DOWN, Describe<Of, Attribute, Number>, Announce<Attribute>, Guarded::RANK_DOWN_INVALID},
+      {ADD_SKILL_POWER, Describe<Number, SubjectNumber>, Silent},
+      {ATTRIBUTE_ATTACK_RANK_UP, Describe<Of, Attribute, Number>, Announce<Attribute>},
+      {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, DescribeHealOfAttribute, Silent},
+      {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, DescribeHealOfAttribute, Silent},
+      {RESURRECTION_AND_SP_RECOVER, Describe<Whom, SubjectPercent, Number>, NoText},
+      {RESURRECTION_AND_ATTACK_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
+      {RESURRECTION_AND_DEFENSE_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
+      {RESURRECTION_AND_INTELLIGENCE_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
+      {RESURRECTION_AND_SPEED_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
+      {RESURRECTION_AND_HIT_RANK_UP, Describe<Whom, SubjectPercent, Number>, NoText},
   };
 };
 static_assert(HasEveryKindInOrder(ActiveTexts::Lines));
 
-Message::BATTLE_ANNOUNCE_MSG IneffectKeyOf(EnumBattleAnomaly anomaly) {
+Message::BATTLE_ANNOUNCE_MSG IneffectiveKeyOf(EnumBattleAnomaly anomaly) {
   using Ailment = EnumBattleAnomaly;
   using enum Message::BATTLE_ANNOUNCE_MSG;
   constexpr std::pair<Ailment, Message::BATTLE_ANNOUNCE_MSG> Keys[] = {
@@ -166,61 +165,60 @@ Message::BATTLE_ANNOUNCE_MSG IneffectKeyOf(EnumBattleAnomaly anomaly) {
 
 }  // namespace
 
-String BattleActiveSkillEffectPackage::DescriptionLine(EnumBattleActiveSkillEffectTarget shownTarget) const {
-  String release = ReleaseConditionSet ? ReleaseConditionSet->DescribeRelease() : "";
+String BattleActiveSkillEffect::DescriptionLine(EnumBattleActiveSkillEffectTarget shownTarget) const {
+  String release = EndConditionSet ? EndConditionSet->DescribeEnd() : "";
   return EffectText(shownTarget) + release + "\n";
 }
 
-String BattleActiveSkillEffectPackage::EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const {
-  return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).info({.package = *this, .target = shownTarget});
+String BattleActiveSkillEffect::EffectText(EnumBattleActiveSkillEffectTarget shownTarget) const {
+  return LineOfKind(ActiveTexts::Lines, Kind).description({.effect = *this, .target = shownTarget});
 }
 
-String BattleActiveSkillEffectPackage::FreeText() const {
+String BattleActiveSkillEffect::FreeText() const {
   using Key = Message::INFO_ACTIVE_EFC_FREE_TEXT_MSG;
-  if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return NoActiveText(ActiveSkillEffect);
+  if (Kind != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return NoActiveText(Kind);
   auto key = static_cast<Key>(Value);
   if (key == Key::MAX || !Utility::IsMemberOf<Key>(static_cast<std::int32_t>(key))) return "";
   return Message::Get(Message::SHEET::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 
-String BattleActiveSkillEffectPackage::AnnouncementText(const String& unitName, const BaseBattleUnit& unit,
-                                                        bool isToldAnyway) const {
-  if (GetEventType() == EVENT_TYPE::BEFORE_ANOMALY && !isToldAnyway) return "";
-  return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect)
-      .announcement({.package = *this, .unitName = unitName, .unit = &unit});
+String BattleActiveSkillEffect::AnnouncementText(const String& unitName, const BaseBattleUnit& unit,
+                                                 bool tellsAilmentsToo) const {
+  if (WhenShown() == When::WITH_AILMENTS && !tellsAilmentsToo) return "";
+  return LineOfKind(ActiveTexts::Lines, Kind).announcement({.effect = *this, .unitName = unitName, .unit = &unit});
 }
 
-String BattleActiveSkillEffectPackage::IneffectiveText(const String& unitName) const {
-  if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return NoEffectText(unitName);
-  auto anomaly = static_cast<EnumBattleAnomaly>(EffectSelectType);
-  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, IneffectKeyOf(anomaly), unitName,
+String BattleActiveSkillEffect::IneffectiveText(const String& unitName) const {
+  if (Kind != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return NoEffectText(unitName);
+  auto anomaly = static_cast<EnumBattleAnomaly>(Subject);
+  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, IneffectiveKeyOf(anomaly), unitName,
                       Utility::GetEnumDescription(anomaly));
 }
 
-String BattleActiveSkillEffectPackage::NoEffectText(const String& unitName) {
+String BattleActiveSkillEffect::NoEffectText(const String& unitName) {
   return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT, unitName);
 }
 
-String BattleActiveSkillEffectPackage::GuardedText() const {
-  Message::BATTLE_GURD_MSG key = LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).guarded;
+String BattleActiveSkillEffect::GuardedText() const {
+  Message::BATTLE_GURD_MSG key = LineOfKind(ActiveTexts::Lines, Kind).guarded;
   if (key == Message::BATTLE_GURD_MSG::NONE)
-    Log::Warning(Format("バトル効果に対応する無効効果の指定がありません。\nActiveSkillEffect : {0}",
-                        NameOrNumber(ActiveSkillEffect)));
+    Log::Warning(
+        Format("バトル効果に対応する無効効果の指定がありません。\nActiveSkillEffect : {0}", NameOrNumber(Kind)));
   return Message::Get(Message::SHEET::BATTLE_GURD, key);
 }
 
-String BattleActiveSkillEffectPackage::NoNewRockText() {
+String BattleActiveSkillEffect::NoNewRockText() {
   return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_EXPLOSIVE_ROCK);
 }
 
-String BattleActiveSkillEffectBeforeDamagePackage::DescriptionLine() const { return EffectText() + "\n"; }
+String BattleActiveSkillEffectBeforeDamage::DescriptionLine() const { return EffectText() + "\n"; }
 
 // Of the four texts, those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT tell the rate.
-String BattleActiveSkillEffectBeforeDamagePackage::EffectText() const {
+String BattleActiveSkillEffectBeforeDamage::EffectText() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
-  if (ActiveSkillEffect <= NONE || ActiveSkillEffect >= MAX) return NoActiveText(ActiveSkillEffect);
-  String rate = SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::TYPE_PERCENT, Value);
-  return Message::Get(Message::SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, ActiveSkillEffect, rate);
+  if (Kind <= NONE || Kind >= MAX) return NoActiveText(Kind);
+  String rate = SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::PERCENT, Value);
+  return Message::Get(Message::SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, Kind, rate);
 }
 
 }  // namespace velden

@@ -16,12 +16,11 @@ namespace {
 String NothingToDescribe() { return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING); }
 
 // Null where the effect has neither set.
-String ActiveConditionText(const BattleActiveSkillEffect* effect) {
+String ActiveConditionText(const BattleActiveSkillEffects* effects) {
   constexpr bool IsNoneBlank = false, IsRateBlank = false;
-  if (!effect) return NothingToDescribe();
-  if (IsId(effect->BeforeDamageActiveEffectSet.Id))
-    return effect->BeforeDamageConditionSet.Describe(IsNoneBlank, IsRateBlank);
-  if (IsId(effect->ActiveEffectSet.Id)) return effect->ConditionSet.Describe(IsNoneBlank, IsRateBlank);
+  if (!effects) return NothingToDescribe();
+  if (IsId(effects->BeforeDamage.Id)) return effects->BeforeDamageConditionSet.Describe(IsNoneBlank, IsRateBlank);
+  if (IsId(effects->AfterDamage.Id)) return effects->ConditionSet.Describe(IsNoneBlank, IsRateBlank);
   return {};
 }
 
@@ -32,16 +31,15 @@ struct ActiveSkillLines {
   bool hasHitAndCritical;
 
   explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitAndCritical(IsId(skill.HitAndCriticalText)) {
-    if (!skill.ActiveEffect) return;
-    const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
-    for (const auto& package : effect.BeforeDamageActiveEffectSet.Packages)
-      beforeDamage.push_back(package.DescriptionLine());
-    for (const auto& package : effect.ActiveEffectSet.Packages) {
-      if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) {
-        freeText = package.FreeText();
+    if (!skill.Effects) return;
+    const BattleActiveSkillEffects& effects = *skill.Effects;
+    for (const auto& effect : effects.BeforeDamage.Effects) beforeDamage.push_back(effect.DescriptionLine());
+    for (const auto& effect : effects.AfterDamage.Effects) {
+      if (effect.Kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) {
+        freeText = effect.FreeText();
         return;
       }
-      if (!package.IsTextOnlyEvent()) afterDamage.push_back(package.DescriptionLine(effect.TargetOf(package)));
+      if (!effect.IsTextOnly()) afterDamage.push_back(effect.DescriptionLine(effects.TargetOf(effect)));
     }
   }
 
@@ -75,7 +73,7 @@ String SkillIconId(EnumBattleSkillType type, EnumBattleSkillRange range) {
 
 }  // namespace
 
-String BattleActiveSkillBase::HitCountText() const { return AttackNum == 1 ? "" : Format("({0}回)", AttackNum); }
+String BattleActiveSkillBase::HitCountText() const { return HitCount == 1 ? "" : Format("({0}回)", HitCount); }
 
 String BattleActiveSkillBase::KindText() const {
   constexpr auto Sheet = Message::SHEET::INFO_ACTIVE_SKILL;
@@ -99,25 +97,25 @@ String BattleActiveSkillBase::KindText() const {
   }
 }
 
-void BattleActiveSkillBase::WriteDescription(String& baseText, String& conditionText, String& optionText) const {
-  baseText = KindText();
-  conditionText = ActiveConditionText(ActiveEffect.get());
+void BattleActiveSkillBase::WriteDescription(String& kindText, String& conditionText, String& effectsText) const {
+  kindText = KindText();
+  conditionText = ActiveConditionText(Effects.get());
   if (conditionText.IsNull()) conditionText = "";
 
   ActiveSkillLines lines(*this);
-  optionText = "";
+  effectsText = "";
   int line = 0;
   for (const auto* part : {&lines.beforeDamage, &lines.afterDamage})
-    for (const String& text : *part) optionText = optionText + lines.Mark(line++) + text;
+    for (const String& text : *part) effectsText = effectsText + lines.Mark(line++) + text;
   if (!lines.freeText.IsNull())
-    optionText = lines.freeText;
+    effectsText = lines.freeText;
   else if (line == 0 && !lines.hasHitAndCritical)
-    optionText = NothingToDescribe();
-  if (lines.hasHitAndCritical) optionText = optionText + lines.Mark(line) + HitAndCriticalText;
+    effectsText = NothingToDescribe();
+  if (lines.hasHitAndCritical) effectsText = effectsText + lines.Mark(line) + HitAndCriticalText;
 }
 
 void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const {
-  if (String condition = ActiveConditionText(ActiveEffect.get()); !condition.IsNull()) conditionTxt->text = condition;
+  if (String condition = ActiveConditionText(Effects.get()); !condition.IsNull()) conditionTxt->text = condition;
   for (const Ptr<TextElement>& field : textList) field->text = "";
 
   int line = 0;

@@ -21,16 +21,16 @@ using testing::IsEmpty;
 class ActiveTextsTest : public testing::Test {
  protected:
   using enum EnumBattleEffectActiveSkillEffect;
-  using Package = BattleActiveSkillEffectPackage;
+  using Effect = BattleActiveSkillEffect;
 
   ActiveTextsTest() {
     Canvas* owner = stage.canvas->Get<Canvas>();
     owner->StartTask(Message::LoadSheets(owner));
     stage.Step(5);
-    skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-    skill.ActiveEffect->SkillTarget = EnumBattleActiveSkillEffectTarget::SELF;
+    skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+    skill.Effects->SkillTarget = EnumBattleActiveSkillEffectTarget::SELF;
   }
-  void Add(const Package& package) { skill.ActiveEffect->ActiveEffectSet.Packages.push_back(package); }
+  void Add(const Effect& effect) { skill.Effects->AfterDamage.Effects.push_back(effect); }
   std::string Options() const {
     String base, condition, options;
     skill.WriteDescription(base, condition, options);
@@ -55,54 +55,53 @@ class ActiveTextsTest : public testing::Test {
   Arena arena;
   UnitEnemy& wolf = arena.AddEnemy();
   BattleActiveSkillBase& skill =
-      Arena::AddSkill(wolf, {.kind = ACTIVE_SKILL_TYPE::MONSTER1, .range = EnumBattleSkillRange::LONG, .attackNum = 3});
+      Arena::AddSkill(wolf, {.kind = ACTIVE_SKILL_TYPE::MONSTER1, .range = EnumBattleSkillRange::LONG, .hitCount = 3});
 };
 
 TEST_F(ActiveTextsTest, LinesAreNumberedOnceThereAreTwo) {
   EXPECT_EQ(skill.KindText(), String("敵単体に遠距離攻撃(3回)"));
-  Add({.ActiveSkillEffect = MSG_DISP_SELF});
+  Add({.Kind = MSG_DISP_SELF});
   EXPECT_EQ(Options(), "なし");
   EXPECT_THAT(Fields(2), ElementsAre("なし\n", ""));
-  Add({.ActiveSkillEffect = SP_RECOVER, .Value = 30});
+  Add({.Kind = SP_RECOVER, .Value = 30});
   EXPECT_EQ(Options(), "自身のSPを30回復\n");
 
   skill.HitAndCriticalText = "命中が低い";
-  skill.ActiveEffect->BeforeDamageActiveEffectSet.Packages.push_back(
-      {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 1550});
+  skill.Effects->BeforeDamage.Effects.push_back(
+      {.Kind = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 1550});
   EXPECT_EQ(Options(), "①与えるダメージが15%増加\n②自身のSPを30回復\n③命中が低い");
   EXPECT_THAT(Fields(4), ElementsAre("①自身のSPを30回復", "②与えるダメージが15%増加", "③命中が低い", ""));
   EXPECT_THAT(Fields(1), ElementsAre("①自身のSPを30回復"));
 }
 
 TEST_F(ActiveTextsTest, AFreeTextStandsInThePlaceOfTheLines) {
-  Add({.ActiveSkillEffect = SP_RECOVER});
-  Add({.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 3});
+  Add({.Kind = SP_RECOVER});
+  Add({.Kind = FREE_DETAIL_TEXT, .Value = 3});
   EXPECT_EQ(Options(), "①自身の攻撃と防御を1段階アップ(3ターン)\n②必ず命中する\n");
   EXPECT_THAT(Fields(3), ElementsAre("①自身の攻撃と防御を1段階アップ(3ターン)", "②必ず命中する", ""));
-  EXPECT_EQ((Package{.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 70}.FreeText()), String(""));
+  EXPECT_EQ((Effect{.Kind = FREE_DETAIL_TEXT, .Value = 70}.FreeText()), String(""));
 }
 
 TEST_F(ActiveTextsTest, HealsAreToldByTheirSize) {
   const std::pair<std::uint32_t, const char*> sizes[] = {
       {50, "【小】"}, {51, "【中】"}, {150, "【大】"}, {151, "【特大】"}, {~0u, "【特大】"}};
   for (auto [value, size] : sizes)
-    EXPECT_EQ(SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER, value), String(size));
-  Add({.ActiveSkillEffect = HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, .EffectSelectType = 2, .Value = 100});
+    EXPECT_EQ(SkillEffects::ValueText(SkillEffects::VALUE_TEXT_TYPE::HEAL_SIZE, value), String(size));
+  Add({.Kind = HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, .Subject = 2, .Value = 100});
   EXPECT_EQ(Options(), "自身のライダーが火属性攻撃を持つ時、自身のHPを【中】回復\n");
 }
 
 TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
   wolf.ChosenSkill = &skill;
-  auto announce = [&](const Package& package) { return package.AnnouncementText("狼", wolf, false).str(); };
-  EXPECT_EQ(announce({.ActiveSkillEffect = RANK_UP, .EffectSelectType = 4}), "狼の速さが上がった！\n");
-  EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}),
-            "<color=#F8715B>unit3</color>は地中に潜った！\n");
+  auto announce = [&](const Effect& effect) { return effect.AnnouncementText("狼", wolf, false).str(); };
+  EXPECT_EQ(announce({.Kind = RANK_UP, .Subject = 4}), "狼の速さが上がった！\n");
+  EXPECT_EQ(announce({.Kind = MSG_DISP_SELF, .Value = 3}), "<color=#F8715B>unit3</color>は地中に潜った！\n");
   wolf.TavrinName = "<b>";  // a player's tavrin may be called so
-  EXPECT_THAT(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}), testing::Not(testing::HasSubstr("<b>")));
-  Package laceration{.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = 1020};
+  EXPECT_THAT(announce({.Kind = MSG_DISP_SELF, .Value = 3}), testing::Not(testing::HasSubstr("<b>")));
+  Effect laceration{.Kind = ANOMALY_GRANT, .Subject = 1020};
   EXPECT_EQ(announce(laceration), "") << "the ailment tells of itself";
   EXPECT_EQ(laceration.IneffectiveText("狼"), String("狼はすでに裂傷を負っている。\n"));
-  EXPECT_EQ(Package{.ActiveSkillEffect = ATTRIBUTE_RANK_DOWN}.GuardedText(), String("能力ダウンを防いだ！\n"));
+  EXPECT_EQ(Effect{.Kind = ATTRIBUTE_RANK_DOWN}.GuardedText(), String("能力ダウンを防いだ！\n"));
   EXPECT_THAT(arena.complaints, IsEmpty());
 }
 
@@ -117,15 +116,14 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
       EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL)
           << known.Id.str() << " must revive in automatic play";
     }
-    if (!known.ActiveEffect) return;
-    for (const auto& package : known.ActiveEffect->ActiveEffectSet.Packages) {
-      kinds.insert(static_cast<int>(package.ActiveSkillEffect));
-      bool isToldInHalves = package.ActiveSkillEffect >= RESURRECTION_AND_SP_RECOVER &&
-                            package.ActiveSkillEffect <= RESURRECTION_AND_HIT_RANK_UP;
-      if (!isToldInHalves) package.AnnouncementText("狼", wolf, false);
+    if (!known.Effects) return;
+    for (const auto& effect : known.Effects->AfterDamage.Effects) {
+      kinds.insert(static_cast<int>(effect.Kind));
+      bool isToldInHalves = effect.Kind >= RESURRECTION_AND_SP_RECOVER && effect.Kind <= RESURRECTION_AND_HIT_RANK_UP;
+      if (!isToldInHalves) effect.AnnouncementText("狼", wolf, false);
     }
-    for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.Packages)
-      beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));
+    for (const auto& effect : known.Effects->BeforeDamage.Effects)
+      beforeDamageKinds.insert(static_cast<int>(effect.Kind));
     for (EnumBattleAnomaly ailment : known.GrantedAnomalies()) ailments.insert(static_cast<int>(ailment));
   };
   for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) survey(BattleActiveSkillRider(row));

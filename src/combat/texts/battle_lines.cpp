@@ -55,17 +55,17 @@ constexpr ChangeKeys<UNIT_STATUS> QuasiAnomalyKeys[] = {
 // `described` names the kind for the log.
 template <class Table, class Kind, class Line>
 String TextOfChange(const Table& table, Kind kind, const Line& line, const auto& described) {
-  bool begins = line.change == CHANGE_TYPE::ENABLE;
+  bool begins = line.change == CHANGE_TYPE::BEGINS;
   for (const auto& keys : table)
     if (keys.kind == kind) return Announcement(begins ? keys.begins : keys.ends, OwnerOf(line), DisplayText(kind));
   Log::Warning(Format("{0}メッセージの指定がありません。 {1}", begins ? "発動" : "解除", described()));
   return "";
 }
 
-String TextOfRock(const cue::PackageLine& line) {
+String TextOfRock(const cue::EffectLine& line) {
   using Rock = UnitEnemy::RockKind;
   const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
-  if (rock && rock->IsRock(Rock::ROCK))
+  if (rock && rock->IsRock(Rock::POWDER_ROCK))
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
                         OwnerOf(line));
   return rock && rock->IsRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line)) : String("");
@@ -83,35 +83,35 @@ String TextOf(const cue::UnitLine& line) {
 
 String TextOf(const cue::GroupLine& line) { return Announcement(line.key, OwnerOf(line)); }
 
-String TextOf(const cue::EffectLine& line) {
+String TextOf(const cue::ChangeLine& line) {
   return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, line.key, OwnerOf(line), DisplayText(line.parameter));
 }
 
-String TextOf(const cue::PackageLine& line) {
+String TextOf(const cue::EffectLine& line) {
   using enum EnumBattleEffectActiveSkillEffect;
-  const BattleActiveSkillEffectPackage& package = *line.package;
-  auto kind = package.ActiveSkillEffect;
+  const BattleActiveSkillEffect& effect = *line.effect;
+  auto kind = effect.Kind;
   auto isZombie = [](const BaseBattleUnit* unit) {
     return unit->SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE);
   };
-  switch (line.hitType) {
-    case PACKAGE_HIT_TYPE::HIT:
+  switch (line.outcome) {
+    case EFFECT_OUTCOME::HIT:
       if (kind == EXPLOSIVE_ROCK) return TextOfRock(line);
-      return package.AnnouncementText(OwnerOf(line), *line.actingUnit,
-                                      /*isToldAnyway=*/kind == ADD_STUN_VALUE);
-    case PACKAGE_HIT_TYPE::INEFFECTIVE:
-      if (std::ranges::any_of(line.units, isZombie)) return package.NoEffectText(OwnerOf(line));
-      if (kind == EXPLOSIVE_ROCK) return package.NoNewRockText();
-      return package.IneffectiveText(OwnerOf(line));
-    case PACKAGE_HIT_TYPE::INVALID:
-      return package.GuardedText();
+      return effect.AnnouncementText(OwnerOf(line), *line.actingUnit,
+                                     /*tellsAilmentsToo=*/kind == ADD_STUN_VALUE);
+    case EFFECT_OUTCOME::INEFFECTIVE:
+      if (std::ranges::any_of(line.units, isZombie)) return effect.NoEffectText(OwnerOf(line));
+      if (kind == EXPLOSIVE_ROCK) return effect.NoNewRockText();
+      return effect.IneffectiveText(OwnerOf(line));
+    case EFFECT_OUTCOME::IMMUNE:
+      return effect.GuardedText();
     default:
       return "";
   }
 }
 
 String TextOf(const cue::AnomalyLine& line) {
-  if (line.anomaly == EnumBattleAnomaly::SLEEP && line.change == CHANGE_TYPE::DISABLE && line.isByDamage)
+  if (line.anomaly == EnumBattleAnomaly::SLEEP && line.change == CHANGE_TYPE::ENDS && line.isByDamage)
     return Announcement(LineKey::AML_REMOVE_SLEEP_DMG, OwnerOf(line));
   return TextOfChange(AnomalyKeys, line.anomaly, line, [&] { return "EnumBattleAnomaly:" + ToText(line.anomaly); });
 }
@@ -136,7 +136,7 @@ String TextOf(const cue::BlastLine& line) {
 }
 
 String TextOf(const cue::FormLine& line) {
-  return Announcement(line.change == CHANGE_TYPE::ENABLE ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF,
+  return Announcement(line.change == CHANGE_TYPE::BEGINS ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF,
                       ColoredTavrinName(*line.unit), line.formName);
 }
 

@@ -8,8 +8,8 @@ namespace velden {
 
 String TextOf(const cue::UnitLine& line);
 String TextOf(const cue::GroupLine& line);
+String TextOf(const cue::ChangeLine& line);
 String TextOf(const cue::EffectLine& line);
-String TextOf(const cue::PackageLine& line);
 String TextOf(const cue::AnomalyLine& line);
 String TextOf(const cue::QuasiAnomalyLine& line);
 String TextOf(const cue::AnomalyDamageLine& line);

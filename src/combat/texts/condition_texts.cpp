@@ -15,91 +15,92 @@ String TextOfMember(std::uint32_t value) {
   return DisplayText(static_cast<E>(value));
 }
 
-template <class Package>
-String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBlank, bool isRateBlank) {
-  auto text = [&](const auto&... arguments) { return Message::Get(sheet, package.ConditionType, arguments...); };
-  constexpr auto Percent = BattleConditionPackage::WholePercentText;
-  switch (ConditionLineOf(package.ConditionType).words) {
+template <class Condition>
+String ConditionText(Message::SHEET sheet, const Condition& condition, bool isNoneBlank, bool isRateBlank) {
+  auto text = [&](const auto&... arguments) { return Message::Get(sheet, condition.ConditionType, arguments...); };
+  constexpr auto Percent = BattleCondition::WholePercentText;
+  switch (ConditionLineOf(condition.ConditionType).words) {
     using enum ConditionWords;
     case NoCondition:
       return isNoneBlank ? String("") : Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
     case KeyAlone:
       return text();
     case Chance: {
-      String chance = BattleConditionPackage::ChanceText(package.Amount);
+      String chance = BattleCondition::ChanceText(condition.Amount);
       return isRateBlank ? chance : text(chance);
     }
     case HpRate:
-      if (package.Amount != BattleCommon::WholeAmount) return text(Percent(package.Amount));
+      if (condition.Amount != BattleCommon::WholeAmount) return text(Percent(condition.Amount));
       return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CONDITION_SELF_HP_MAX);
     case HpRange:
-      return text(Percent(package.Type), Percent(package.Type2));
+      return text(Percent(condition.Operand), Percent(condition.SecondOperand));
     case Number:
-      return text(package.Amount);
+      return text(condition.Amount);
     case TurnRange:
-      return text(package.Type, package.Type2);
+      return text(condition.Operand, condition.SecondOperand);
     case Anomaly:
-      return text(TextOfMember<EnumBattleAnomaly>(package.Type));
+      return text(TextOfMember<EnumBattleAnomaly>(condition.Operand));
     case Attribute:
-      return text(TextOfMember<EnumAttribute>(package.Type));
+      return text(TextOfMember<EnumAttribute>(condition.Operand));
     case AttributeAndCategory:
-      return text(TextOfMember<EnumAttribute>(package.Type), TextOfMember<ACTIVE_SKILL_CATEGORY>(package.Type2));
+      return text(TextOfMember<EnumAttribute>(condition.Operand),
+                  TextOfMember<ACTIVE_SKILL_CATEGORY>(condition.SecondOperand));
     case Category:
-      return text(TextOfMember<ACTIVE_SKILL_CATEGORY>(package.Type));
+      return text(TextOfMember<ACTIVE_SKILL_CATEGORY>(condition.Operand));
     case Parameter:
-      return text(TextOfMember<EnumParameterType>(package.Type));
+      return text(TextOfMember<EnumParameterType>(condition.Operand));
     case Range:
-      return text(TextOfMember<EnumBattleSkillRange>(package.Type));
+      return text(TextOfMember<EnumBattleSkillRange>(condition.Operand));
     case Role:
-      return text(TextOfMember<EnumRoleType>(package.Type));
+      return text(TextOfMember<EnumRoleType>(condition.Operand));
     case SkillTarget:
-      return text(TextOfMember<EnumBattleSkillTarget>(package.Type));
+      return text(TextOfMember<EnumBattleSkillTarget>(condition.Operand));
     case SkillType:
-      return text(TextOfMember<EnumBattleSkillType>(package.Type));
+      return text(TextOfMember<EnumBattleSkillType>(condition.Operand));
     case Unsupported:
       break;
   }
   Log::Warning("未対応の条件のメッセージが参照されました。至急PGに報告してください。\n");
-  Log::Warning(Format("ConditionType: ({0})\n", package.ConditionType));
+  Log::Warning(Format("ConditionType: ({0})\n", condition.ConditionType));
   return "";
 }
 
 }  // namespace
 
-String BattleConditionPackage::ChanceText(std::uint32_t amount) { return WholePercentText(amount) + "%の確率で"; }
+String BattleCondition::ChanceText(std::uint32_t amount) { return WholePercentText(amount) + "%の確率で"; }
 
-String BattleConditionPackage::WholePercentText(std::uint32_t amount) {
+String BattleCondition::WholePercentText(std::uint32_t amount) {
   return Format("{0}", amount / BattleCommon::AmountPerPercent);
 }
 
-String BattleConditionPackage::Describe(bool isNoneBlank, bool isRateBlank) const {
+String BattleCondition::Describe(bool isNoneBlank, bool isRateBlank) const {
   return ConditionText(Message::SHEET::INFO_SKILL_CONDITION, *this, isNoneBlank, isRateBlank);
 }
 
-String BattleConditionPackage::DescribeRelease() const {
+String BattleCondition::DescribeEnd() const {
   return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, ConditionType, Amount);
 }
 
-String BattleConditionBeforeDamagePackage::Describe(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionBeforeDamage::Describe(bool isNoneBlank, bool isRateBlank) const {
   return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, isNoneBlank, isRateBlank);
 }
 
 String BattleConditionSet::Describe(bool isNoneBlank, bool isRateBlank) const {
-  if (Packages.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+  if (Conditions.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
   String text = "";
-  for (const auto& package : Packages) text += package.Describe(isNoneBlank, isRateBlank);
+  for (const auto& condition : Conditions) text += condition.Describe(isNoneBlank, isRateBlank);
   return text;
 }
 
-String BattleConditionSet::DescribeRelease() const {
+String BattleConditionSet::DescribeEnd() const {
   String text = "";
-  for (const auto& package : Packages) text += package.DescribeRelease();
+  for (const auto& condition : Conditions) text += condition.DescribeEnd();
   return text;
 }
 
 String BattleConditionBeforeDamageSet::Describe(bool isNoneBlank, bool isRateBlank) const {
   String text = "";
-  for (const auto& package : Packages) text += package.Describe(isNoneBlank, isRateBlank);
+  for (const auto& condition : Conditions) text += condition.Describe(isNoneBlank, isRateBlank);
   return text;
 }
 

@@ -28,13 +28,13 @@ String TargetWithParticle(SkillEffects::TARGET_TEXT_TYPE type, Target target) {
 
 String SkillEffects::ValueText(VALUE_TEXT_TYPE type, std::uint32_t value) {
   switch (type) {
-    case VALUE_TEXT_TYPE::TYPE_NUMBER:
+    case VALUE_TEXT_TYPE::NUMBER:
       return Format("{0}", value);
-    case VALUE_TEXT_TYPE::TYPE_PERCENT:
+    case VALUE_TEXT_TYPE::PERCENT:
       return Format("{0}%", value / 100);
-    case VALUE_TEXT_TYPE::TYPE_PERCENT_NUMBER:
+    case VALUE_TEXT_TYPE::POINTS:
       return Format("{0}%", value);
-    case VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER:
+    case VALUE_TEXT_TYPE::HEAL_SIZE:
       return std::ranges::lower_bound(HealSizes, value, {}, &HealSizeText::Value)->Text;
     default:
       Log::Warning(Format("未定義の値が指定されました。\n Type:{0} Value;{1}", NameOrNumber(type), value));

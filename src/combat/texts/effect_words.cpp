@@ -5,28 +5,28 @@
 
 namespace velden {
 
-String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t selectType, std::uint32_t value,
+String EffectWords::Fill(Message_SHEET sheet, const String& key, std::uint32_t subjectNumber, std::uint32_t value,
                          const String& categoryName) const {
   auto subjectText = [&]() -> String {
     switch (subject) {
-      case Subject::Anomaly:
-        return DisplayText(static_cast<EnumBattleAnomaly>(selectType));
-      case Subject::Attribute:
-        return GetAttributeName(static_cast<EnumAttribute>(selectType));
-      case Subject::Parameter:
-        return DisplayText(static_cast<EnumParameterType>(selectType));
-      case Subject::Wince:
+      case SubjectKind::Anomaly:
+        return DisplayText(static_cast<EnumBattleAnomaly>(subjectNumber));
+      case SubjectKind::Attribute:
+        return GetAttributeName(static_cast<EnumAttribute>(subjectNumber));
+      case SubjectKind::Parameter:
+        return DisplayText(static_cast<EnumParameterType>(subjectNumber));
+      case SubjectKind::Wince:
         return DisplayText(UNIT_STATUS::ST_WINCE);
-      case Subject::Charm:
+      case SubjectKind::Charm:
         return DisplayText(UNIT_STATUS::ST_CHARM);
       default:
         return categoryName;
     }
   };
   using enum SkillEffects::VALUE_TEXT_TYPE;
-  auto form = amount == Amount::Percent ? TYPE_PERCENT : amount == Amount::Points ? TYPE_PERCENT_NUMBER : TYPE_NUMBER;
+  auto form = amount == Amount::Percent ? PERCENT : amount == Amount::Points ? POINTS : NUMBER;
   String valueText = SkillEffects::ValueText(form, value);
-  if (subject != Subject::None) return Message::Get(sheet, key, subjectText(), valueText);
+  if (subject != SubjectKind::None) return Message::Get(sheet, key, subjectText(), valueText);
   return amount == Amount::None ? Message::Get(sheet, key) : Message::Get(sheet, key, valueText);
 }
 

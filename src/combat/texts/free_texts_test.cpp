@@ -31,8 +31,8 @@ struct Told {
 };
 
 // Bounds of HP are ten-thousandths. The lines tell most bounds as "a certain amount".
-template <class Packages>
-String BoundsOf(const Packages& conditions) {
+template <class Conditions>
+String BoundsOf(const Conditions& conditions) {
   String bounds = "";
   for (auto& condition : conditions) {
     String kind = NameOf(condition.ConditionType);
@@ -42,35 +42,35 @@ String BoundsOf(const Packages& conditions) {
   return bounds;
 }
 
-void Hear(Told& told, const BattleActiveSkillEffect& effect) {
-  for (auto& package : effect.ActiveEffectSet.Packages)
-    if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT)
-      told.freeText += package.FreeText();
+void Hear(Told& told, const BattleActiveSkillEffects& effects) {
+  for (auto& effect : effects.AfterDamage.Effects)
+    if (effect.Kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT)
+      told.freeText += effect.FreeText();
     else
-      told.lines += package.DescriptionLine(effect.TargetOf(package));
+      told.lines += effect.DescriptionLine(effects.TargetOf(effect));
 }
 
-void Hear(Told& told, const BattlePassiveSkillEffect& effect) {
-  for (auto& package : effect.PassiveEffectSet.Packages)
-    if (package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::FREE_DETAIL_TEXT)
-      told.freeText += package.FreeText();
+void Hear(Told& told, const BattlePassiveSkillEffects& effects) {
+  for (auto& effect : effects.AtTiming.Effects)
+    if (effect.Kind == EnumBattleEffectPassiveSkillEffect::FREE_DETAIL_TEXT)
+      told.freeText += effect.FreeText();
     else
-      told.lines += package.DescriptionLine(package.Target);
-  for (auto& package : effect.BeforeDamagePassiveEffectSet.Packages)
-    if (package.PassiveSkillEffect == EnumBattleEffectBeforeDamagePassiveSkillEffect::FREE_DETAIL_TEXT)
-      told.freeText += package.FreeText();
+      told.lines += effect.DescriptionLine(effect.Target);
+  for (auto& effect : effects.BeforeDamage.Effects)
+    if (effect.Kind == EnumBattleEffectBeforeDamagePassiveSkillEffect::FREE_DETAIL_TEXT)
+      told.freeText += effect.FreeText();
     else
-      told.lines += package.DescriptionLine();
+      told.lines += effect.DescriptionLine();
 }
 
 // Gives whether it has a free text.
 template <class Effect>
-bool Compare(const Effect& effect) {
+bool Compare(const Effect& effects) {
   Told told;
-  Hear(told, effect);
+  Hear(told, effects);
   if (told.freeText == "") return false;
-  told.lines += BoundsOf(effect.ConditionSet.Packages) + BoundsOf(effect.BeforeDamageConditionSet.Packages);
-  EXPECT_EQ(NumbersIn(told.freeText), NumbersIn(told.lines)) << effect.Id.view() << "\n"
+  told.lines += BoundsOf(effects.ConditionSet.Conditions) + BoundsOf(effects.BeforeDamageConditionSet.Conditions);
+  EXPECT_EQ(NumbersIn(told.freeText), NumbersIn(told.lines)) << effects.Id.view() << "\n"
                                                              << told.freeText.view() << told.lines.view();
   return true;
 }
@@ -82,10 +82,10 @@ TEST(FreeTextsTest, TheirNumbersAreThoseOfTheRowsThatAct) {
   stage.Step(5);
   FillAllFromContent();
   int active = 0, passive = 0;
-  for (auto& row : MasterBattleActiveEffect::Instance().Records()) active += Compare(BattleActiveSkillEffect(row));
+  for (auto& row : MasterBattleActiveEffect::Instance().Records()) active += Compare(BattleActiveSkillEffects(row));
   BattlePassiveSkill owning;
   for (auto& row : MasterBattlePassiveEffect::Instance().Records())
-    passive += Compare(BattlePassiveSkillEffect(row, owning));
+    passive += Compare(BattlePassiveSkillEffects(row, owning));
   EXPECT_GT(active, 0);
   EXPECT_GT(passive, 0);
 }

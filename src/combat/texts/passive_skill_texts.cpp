@@ -18,7 +18,7 @@ using BeforeDamagePassive = EnumBattleEffectBeforeDamagePassiveSkillEffect;
 
 struct PassiveTextSettings {
   static constexpr auto File = "settings/passive_texts.json";
-  List<String> bossPhrases;  // of an effect with one of these in its id, the second package is not told
+  List<String> bossPhrases;  // where one of these is in the id of the effects, the second is not told
 };
 
 constexpr auto NoPassiveTextWarning = "未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\n";
@@ -29,65 +29,65 @@ String PassiveTurnsText(int turns) {
   return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, EnumBattleConditionType::RELEASE_TURN, turns);
 }
 
-template <class Package>
-String PassiveEffectText(Message::SHEET sheet, const Package& package, const String& categoryName) {
-  String kind = NameOrNumber(package.PassiveSkillEffect);
-  const EffectWords& words = PassiveLineOf(package.PassiveSkillEffect).words;
-  if (words.hasText) return words.Fill(sheet, kind, package.EffectSelectType, package.Value, categoryName);
+template <class Effect>
+String PassiveEffectText(Message::SHEET sheet, const Effect& effect, const String& categoryName) {
+  String kind = NameOrNumber(effect.Kind);
+  const EffectWords& words = PassiveLineOf(effect.Kind).words;
+  if (words.hasText) return words.Fill(sheet, kind, effect.Subject, effect.Value, categoryName);
   Log::Warning(Format("{0}EnumBattleEffect: ({1})\n", NoPassiveTextWarning, kind));
   return "";
 }
 
-template <class Package>
-bool IsPassiveFreeText(const Package& package) {
-  return package.PassiveSkillEffect == decltype(Package::PassiveSkillEffect)::FREE_DETAIL_TEXT;
+template <class Effect>
+bool IsPassiveFreeText(const Effect& effect) {
+  return effect.Kind == decltype(Effect::Kind)::FREE_DETAIL_TEXT;
 }
 
-template <class Key, class Package>
-String PassiveFreeText(Message::SHEET sheet, const Package& package) {
-  if (!IsPassiveFreeText(package)) {
+template <class Key, class Effect>
+String PassiveFreeText(Message::SHEET sheet, const Effect& effect) {
+  if (!IsPassiveFreeText(effect)) {
     Log::Warning(NoPassiveTextWarning);
-    Log::Warning(Format("EnumBattleEffect: ({0})\n", NameOrNumber(package.PassiveSkillEffect)));
+    Log::Warning(Format("EnumBattleEffect: ({0})\n", NameOrNumber(effect.Kind)));
     return "";
   }
-  String key = NameOf(static_cast<Key>(package.Value));
+  String key = NameOf(static_cast<Key>(effect.Value));
   return key.IsNull() ? String("") : Message::Get(sheet, key) + "\n";
 }
 
-// A package's line without its mark, or a free text, which stands for all lines.
+// An effect's line without its mark, or a free text, which stands for all lines.
 struct PassiveLine {
   String text;
   bool isFreeText = false;
 };
 
-PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect, const BattlePassiveSkillEffectPackage& package) {
-  if (IsPassiveFreeText(package)) return {package.FreeText(), /*isFreeText=*/true};
-  Passive kind = package.PassiveSkillEffect;
-  String text = package.DescriptionLine(package.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE
-                                                                                      : package.Target);
+PassiveLine DescribePassive(const BattlePassiveSkillEffects& effects, const BattlePassiveSkillEffect& effect) {
+  if (IsPassiveFreeText(effect)) return {effect.FreeText(), /*isFreeText=*/true};
+  Passive kind = effect.Kind;
+  String text = effect.DescriptionLine(effect.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE
+                                                                                    : effect.Target);
   if (kind == Passive::ZOMBIE || kind == Passive::RESURRECTION_ONLY_ONCE) return {text};
-  text = effect.ConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) + text;
-  return {kind == Passive::TURN_START_SP_RECOVER_UP ? text : effect.TimingText(kind) + text};
+  text = effects.ConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) + text;
+  return {kind == Passive::TURN_START_SP_RECOVER_UP ? text : effects.TimingText(kind) + text};
 }
 
-PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect,
-                            const BattlePassiveSkillEffectBeforeDamagePackage& package) {
-  if (IsPassiveFreeText(package)) return {package.FreeText(), /*isFreeText=*/true};
-  return {effect.BeforeDamageConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) +
-          package.DescriptionLine()};
+PassiveLine DescribePassive(const BattlePassiveSkillEffects& effects,
+                            const BattlePassiveSkillEffectBeforeDamage& effect) {
+  if (IsPassiveFreeText(effect)) return {effect.FreeText(), /*isFreeText=*/true};
+  return {effects.BeforeDamageConditionSet.Describe(/*isNoneBlank=*/true, /*isRateBlank=*/true) +
+          effect.DescriptionLine()};
 }
 
 template <class Set>
-void DescribePassives(std::vector<PassiveLine>& lines, const BattlePassiveSkillEffect& effect, const Set& set) {
-  for (const auto& package : set.Packages) {
+void DescribePassives(std::vector<PassiveLine>& lines, const BattlePassiveSkillEffects& effects, const Set& set) {
+  for (const auto& effect : set.Effects) {
     if (!lines.empty() && lines.front().isFreeText) return;  // the conditions behind it may have no words
-    lines.push_back(DescribePassive(effect, package));
+    lines.push_back(DescribePassive(effects, effect));
   }
 }
 
-bool HasBossPhrase(const BattlePassiveSkillEffect& effect) {
+bool HasBossPhrase(const BattlePassiveSkillEffects& effects) {
   for (const String& phrase : SettingsOf<PassiveTextSettings>().bossPhrases)
-    if (effect.Id.view().find(phrase.view()) != std::string_view::npos) return true;
+    if (effects.Id.view().find(phrase.view()) != std::string_view::npos) return true;
   return false;
 }
 
@@ -104,9 +104,9 @@ std::vector<PassiveLine> NumberPassiveLines(const std::vector<PassiveLine>& line
 }
 
 template <class Set>
-String PassiveOptionText(const BattlePassiveSkillEffect& effect, const Set& set, bool skipsSecond) {
+String PassiveEffectsText(const BattlePassiveSkillEffects& effects, const Set& set, bool skipsSecond) {
   std::vector<PassiveLine> lines;
-  DescribePassives(lines, effect, set);
+  DescribePassives(lines, effects, set);
   String text = "";
   for (const PassiveLine& line : NumberPassiveLines(lines, skipsSecond)) text += line.text;
   return text;
@@ -133,41 +133,39 @@ String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& f
 
 }  // namespace
 
-String BattlePassiveSkillEffectPackage::EffectText() const {
+String BattlePassiveSkillEffect::EffectText() const {
   return PassiveEffectText(Message::SHEET::INFO_PASSIVE_EFC, *this, "");
 }
 
-String BattlePassiveSkillEffectPackage::DescriptionLine(EnumBattleSkillTarget shownTarget) const {
+String BattlePassiveSkillEffect::DescriptionLine(EnumBattleSkillTarget shownTarget) const {
   String text = SkillEffects::TargetText(SkillEffects::TARGET_TEXT_TYPE::OF, shownTarget) + EffectText();
-  bool tellsTurns = PassiveSkillEffect == Passive::RANK_UP || PassiveSkillEffect == Passive::RANK_DOWN ||
-                    PassiveSkillEffect == Passive::ALWAYS_HIT_GRANT;
-  if (tellsTurns && OriginalReleaseTurn != 0) text += PassiveTurnsText(OriginalReleaseTurn);
-  if (PassiveSkill->HasUseLimit) text += Format("({0}回)", PassiveSkill->Count);
+  bool tellsTurns = Kind == Passive::RANK_UP || Kind == Passive::RANK_DOWN || Kind == Passive::ALWAYS_HIT_GRANT;
+  if (tellsTurns && TurnsItLasts != 0) text += PassiveTurnsText(TurnsItLasts);
+  if (PassiveSkill->HasUseLimit) text += Format("({0}回)", PassiveSkill->UsesLeft);
   return text + "\n";
 }
 
-String BattlePassiveSkillEffectPackage::FreeText() const {
+String BattlePassiveSkillEffect::FreeText() const {
   return PassiveFreeText<Message::INFO_PASSIVE_EFC_FREE_TEXT_MSG>(Message::SHEET::INFO_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
-String BattlePassiveSkillEffectBeforeDamagePackage::EffectText() const {
+String BattlePassiveSkillEffectBeforeDamage::EffectText() const {
   return PassiveEffectText(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC, *this, CategoryName);
 }
 
-String BattlePassiveSkillEffectBeforeDamagePackage::DescriptionLine() const {
+String BattlePassiveSkillEffectBeforeDamage::DescriptionLine() const {
   String text = EffectText();
-  if (PassiveSkillEffect == BeforeDamagePassive::RANK_UP ||
-      PassiveSkillEffect == BeforeDamagePassive::RECEIVE_DAMAGE_RANK_UP)
-    text += PassiveTurnsText(Param1AsNumber());
+  if (Kind == BeforeDamagePassive::RANK_UP || Kind == BeforeDamagePassive::RECEIVE_DAMAGE_RANK_UP)
+    text += PassiveTurnsText(Turns());
   return text + "\n";
 }
 
-String BattlePassiveSkillEffectBeforeDamagePackage::FreeText() const {
+String BattlePassiveSkillEffectBeforeDamage::FreeText() const {
   return PassiveFreeText<Message::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG>(
       Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
-String BattlePassiveSkillEffect::TimingText(EnumBattleEffectPassiveSkillEffect type) const {
+String BattlePassiveSkillEffects::TimingText(EnumBattleEffectPassiveSkillEffect type) const {
   using enum EnumBattleTiming;
   constexpr EnumBattleTiming Told[] = {
       BATTLE_START,          TURN_START,     TURN_END, WAVE_END, BEFORE_UNIT_ACTION, AFTER_UNIT_ACTION,
@@ -177,23 +175,23 @@ String BattlePassiveSkillEffect::TimingText(EnumBattleEffectPassiveSkillEffect t
 }
 
 String BattlePassiveSkill::DescribeEffects() const {
-  if (!PassiveEffect) return "";
-  return PassiveOptionText(*PassiveEffect, PassiveEffect->PassiveEffectSet, /*skipsSecond=*/false);
+  if (!Effects) return "";
+  return PassiveEffectsText(*Effects, Effects->AtTiming, /*skipsSecond=*/false);
 }
 
 String BattlePassiveSkill::DescribeBeforeDamageEffects() const {
-  if (!PassiveEffect) return "";
-  return PassiveOptionText(*PassiveEffect, PassiveEffect->BeforeDamagePassiveEffectSet, HasBossPhrase(*PassiveEffect));
+  if (!Effects) return "";
+  return PassiveEffectsText(*Effects, Effects->BeforeDamage, HasBossPhrase(*Effects));
 }
 
-void BattlePassiveSkill::WriteDescription(String& conditionText, String& optionText) const {
+void BattlePassiveSkill::WriteDescription(String& conditionText, String& effectsText) const {
   conditionText =
-      PassiveEffect ? OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false) : NoPassiveToDescribe();
-  optionText = DescribeBeforeDamageEffects() + DescribeEffects();
+      Effects ? OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false) : NoPassiveToDescribe();
+  effectsText = DescribeBeforeDamageEffects() + DescribeEffects();
 }
 
-void BattlePassiveSkill::WriteDescription(const Record& record, String& conditionText, String& optionText) {
-  BattlePassiveSkill(record, ICON_TYPE::RIDER).WriteDescription(conditionText, optionText);
+void BattlePassiveSkill::WriteDescription(const Record& record, String& conditionText, String& effectsText) {
+  BattlePassiveSkill(record, ICON_TYPE::RIDER).WriteDescription(conditionText, effectsText);
 }
 
 void BattlePassiveSkill::WriteDescription(Ptr<TextElement> conditionTxt, const TextFields& textList,
@@ -201,11 +199,11 @@ void BattlePassiveSkill::WriteDescription(Ptr<TextElement> conditionTxt, const T
   isShortened = false;
   conditionTxt->text = NoPassiveToDescribe();
   std::vector<PassiveLine> lines;
-  if (PassiveEffect) {
+  if (Effects) {
     conditionTxt->text = OnConditionSet.Describe(/*isNoneBlank=*/false, /*isRateBlank=*/false);
-    DescribePassives(lines, *PassiveEffect, PassiveEffect->BeforeDamagePassiveEffectSet);
-    DescribePassives(lines, *PassiveEffect, PassiveEffect->PassiveEffectSet);
-    lines = NumberPassiveLines(lines, HasBossPhrase(*PassiveEffect), static_cast<std::size_t>(textList.Count()));
+    DescribePassives(lines, *Effects, Effects->BeforeDamage);
+    DescribePassives(lines, *Effects, Effects->AtTiming);
+    lines = NumberPassiveLines(lines, HasBossPhrase(*Effects), static_cast<std::size_t>(textList.Count()));
   }
   if (lines.empty()) lines.push_back({NoPassiveToDescribe()});
   if (lines[0].isFreeText) lines[0].text = FreeTextFor(textList, lines[0].text, isShortened);

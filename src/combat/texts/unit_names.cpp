@@ -1,7 +1,7 @@
 #include "combat/texts/unit_names.h"
 
 #include "combat/battle.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/objects/log.h"
 #include "engine/ui/player_text.h"
 #include "frame/resources/message.h"

@@ -5,61 +5,63 @@
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
-#include "combat/rules/turn_controller.h"
+#include "combat/rules/turn_counter.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/enemy_actions.h"
 
 namespace velden {
 namespace action_conditions {
 namespace {
 
-using Package = BattleActionCondition::Package;
+using Condition = BattleActionCondition::Condition;
 using Unit = BaseBattleUnit;
 
-bool Always(const Package&, const Unit&) { return true; }
-bool Never(const Package&, const Unit&) { return false; }
+bool Always(const Condition&, const Unit&) { return true; }
+bool Never(const Condition&, const Unit&) { return false; }
 
-bool DrawChance(const Package& package, const Unit& unit) {
+bool DrawChance(const Condition& condition, const Unit& unit) {
   float drawn = unit.battle->random.DrawFloat();
-  bool holds = drawn < RateOf(package.Amount);
-  BATTLE_TRACE("===確率抽選===\n{0}<{1} : {2}", drawn, RateOf(package.Amount), holds ? "成功" : "失敗");
+  bool holds = drawn < RateOf(condition.Amount);
+  BATTLE_TRACE("===確率抽選===\n{0}<{1} : {2}", drawn, RateOf(condition.Amount), holds ? "成功" : "失敗");
   return holds;
 }
 
 template <class Compare>
-bool CompareHp(const Package& package, const Unit& unit) {
-  return Compare()(unit.HpRatio(), RateOf(package.Amount));
+bool CompareHp(const Condition& condition, const Unit& unit) {
+  return Compare()(unit.HpRatio(), RateOf(condition.Amount));
 }
 
 template <class Compare>
-bool CompareTurn(const Package& package, const Unit& unit) {
-  return Compare()(std::int64_t{unit.battle->turns.TurnOfWave}, std::int64_t{package.Amount});
+bool CompareTurn(const Condition& condition, const Unit& unit) {
+  return Compare()(std::int64_t{unit.battle->turns.TurnOfWave}, std::int64_t{condition.Amount});
 }
 
-bool IsTurnOdd(const Package&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 != 0; }
-bool IsTurnEven(const Package&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 == 0; }
+bool IsTurnOdd(const Condition&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 != 0; }
+bool IsTurnEven(const Condition&, const Unit& unit) { return unit.battle->turns.TurnOfWave % 2 == 0; }
 
-bool HasAnyAnomaly(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
-bool HasThisAnomaly(const Package& package, const Unit& unit) {
-  return unit.AnomalyState.HasAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == package.Type;
+bool HasAnyAnomaly(const Condition&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
+bool HasThisAnomaly(const Condition& condition, const Unit& unit) {
+  return unit.AnomalyState.HasAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == condition.Type;
 }
-bool HasAnomalyButMarking(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
-bool LacksAnomalyButMarking(const Package&, const Unit& unit) { return !unit.AnomalyState.HasAnomalyButMarking(); }
+bool HasAnomalyButMarking(const Condition&, const Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
+bool LacksAnomalyButMarking(const Condition&, const Unit& unit) { return !unit.AnomalyState.HasAnomalyButMarking(); }
 
-bool IsPassiveOn(const Package& package, const Unit&) { return package.PassiveSkill && package.PassiveSkill->IsActive; }
+bool IsPassiveOn(const Condition& condition, const Unit&) {
+  return condition.PassiveSkill && condition.PassiveSkill->IsActive;
+}
 
-bool AreSoManyDown(const Package& package, const Unit& unit) {
+bool AreSoManyDown(const Condition& condition, const Unit& unit) {
   auto isOtherDown = [&](const Unit* other) { return other != &unit && other->IsDeadOrVanished(); };
   return unit.IsEnemy() &&
-         std::ranges::count_if(unit.battle->units.EnemyList, isOtherDown) == std::int64_t{package.Amount};
+         std::ranges::count_if(unit.battle->units.EnemyList, isOtherDown) == std::int64_t{condition.Amount};
 }
 
 using enum EnumBattleConditionActionTableType;
 
 struct Line {
   EnumBattleConditionActionTableType kind;
-  bool (*holds)(const Package&, const Unit&);
+  bool (*holds)(const Condition&, const Unit&);
 };
 constexpr Line Lines[] = {
     {NONE, Never},
@@ -88,9 +90,9 @@ constexpr Line Lines[] = {
 };
 static_assert(std::size(Lines) == SlotOf(MAX) && IsIndexedByKind(Lines));
 
-bool Holds(const Package& package, const Unit& unit) {
-  std::size_t slot = SlotOf(package.ConditionType);
-  return slot < std::size(Lines) && Lines[slot].holds(package, unit);
+bool Holds(const Condition& condition, const Unit& unit) {
+  std::size_t slot = SlotOf(condition.ConditionType);
+  return slot < std::size(Lines) && Lines[slot].holds(condition, unit);
 }
 
 }  // namespace
@@ -100,25 +102,25 @@ BattleActionCondition::BattleActionCondition(const String& id) : Id(id) {
   auto rows = MasterBattleActionCondition::Instance().GetListOrNone(id);
   if (!rows.Count()) Log::Error(Format("MasterBattleActionCondition.Instance.GetList()の失敗\nID : {0}", id));
   for (const auto& row : rows)
-    PackageList.push_back({static_cast<EnumBattleConditionActionTableType>(row.IdConditionType), row.Type, row.Amount,
-                           row.GeneralParameter});
+    Conditions.push_back({static_cast<EnumBattleConditionActionTableType>(row.IdConditionType), row.Type, row.Amount,
+                          row.GeneralParameter});
 }
 
 void BattleActionCondition::FindPassiveSkills(const BaseBattleUnit& unit) {
-  for (Package& package : PackageList) {
+  for (Condition& condition : Conditions) {
     auto found = std::ranges::find_if(unit.PassiveSkillList,
-                                      [&](const auto& skill) { return skill->Id == package.GeneralParameter; });
-    package.PassiveSkill = found == unit.PassiveSkillList.end() ? nullptr : found->get();
+                                      [&](const auto& skill) { return skill->Id == condition.PassiveSkillId; });
+    condition.PassiveSkill = found == unit.PassiveSkillList.end() ? nullptr : found->get();
   }
 }
 
 bool BattleActionCondition::DrawConditions(const BaseBattleUnit& unit) const {
   bool hasPassed = false;
-  for (const Package& package : PackageList) {
-    if (package.ConditionType == EnumBattleConditionActionTableType::NONE)
+  for (const Condition& condition : Conditions) {
+    if (condition.ConditionType == EnumBattleConditionActionTableType::NONE)
       Log::Error("条件に【なし】が設定されました");  // and the answer so far stands
     else
-      hasPassed = action_conditions::Holds(package, unit);
+      hasPassed = action_conditions::Holds(condition, unit);
     if (!hasPassed) return false;
   }
   return hasPassed;

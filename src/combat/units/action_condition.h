@@ -11,20 +11,20 @@ class BattlePassiveSkill;
 enum class EnumBattleConditionActionTableType : std::int32_t;
 
 struct BattleActionCondition {
-  struct Package {
+  struct Condition {
     EnumBattleConditionActionTableType ConditionType{};
-    std::uint32_t Type = 0;                            // an ailment
-    std::uint32_t Amount = 0;                          // a rate in ten-thousandths, a turn or a number of units
-    String GeneralParameter;                           // a passive skill
+    std::uint32_t Type = 0;    // an ailment
+    std::uint32_t Amount = 0;  // a rate in ten-thousandths, a turn or a number of units
+    String PassiveSkillId;
     const BattlePassiveSkill* PassiveSkill = nullptr;  // that skill, if the unit has it
   };
 
   String Id;
-  std::vector<Package> PackageList;
+  std::vector<Condition> Conditions;
 
   explicit BattleActionCondition(const String& id);
   void FindPassiveSkills(const BaseBattleUnit& unit);
-  // There are packages, and all of them hold. Those after one that fails don't draw.
+  // There are conditions, and all of them hold. Those after one that fails don't draw.
   bool DrawConditions(const BaseBattleUnit& unit) const;
 };
 

@@ -1,5 +1,5 @@
 // Who acts when: by priority, then by speed, then by the sum of the parameters, then as the units are listed.
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/objects/log.h"
 
 namespace velden {
@@ -23,18 +23,18 @@ bool TakesTurns(const BaseBattleUnit& unit) {
 
 }  // namespace
 
-void BattleUnitController::OrderActions() {
+void BattleUnits::OrderActions() {
   FixedList<Contender, UnitNoCount> contenders;
   for (const BaseBattleUnit* unit : AllUnitList)
     if (TakesTurns(*unit)) contenders.Add({unit->SkillStatus.ActionPriority(), unit->Speed(), unit});
   contenders.StableSort(ActsBefore);
-  ActionOrderList.Clear();
-  for (const Contender& contender : contenders) ActionOrderList.Add(contender.unit->UnitNo);
-  OrderOfTurn = ActionOrderList;
+  StillToAct.Clear();
+  for (const Contender& contender : contenders) StillToAct.Add(contender.unit->UnitNo);
+  OrderOfTurn = StillToAct;
 }
 
-void BattleUnitController::RestoreActionOrder(const Array<std::int32_t>& actionOrderList,
-                                              const Array<std::int32_t>& orderOfTurn) {
+void BattleUnits::RestoreActionOrder(const Array<std::int32_t>& actionOrderList,
+                                     const Array<std::int32_t>& orderOfTurn) {
   auto isOrder = [this](const Array<std::int32_t>& numbers) {
     return !numbers.IsNull() && numbers.Count() > 0 && numbers.Count() <= UnitNoCount &&
            !numbers.Any([this](int unitNo) { return !GetBattleUnit(unitNo); });
@@ -43,34 +43,34 @@ void BattleUnitController::RestoreActionOrder(const Array<std::int32_t>& actionO
     Log::Error("中断データによる行動順の更新を行おうとしましたが中断データ内の行動順の配列がNULL又は長さ0です。");
     return;
   }
-  ActionOrderList.Clear();
-  ActionOrderList.AddRange(actionOrderList);
+  StillToAct.Clear();
+  StillToAct.AddRange(actionOrderList);
   OrderOfTurn.Clear();
   OrderOfTurn.AddRange(orderOfTurn);
 }
 
-void BattleUnitController::DropActingUnit() {
-  if (!IsOrderDone()) ActionOrderList.RemoveAt(0);
+void BattleUnits::DropActingUnit() {
+  if (!IsOrderDone()) StillToAct.RemoveAt(0);
 }
 
-void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actingUnit) {
+void BattleUnits::DropFallenFromOrder(const BaseBattleUnit& actingUnit) {
   for (const BaseBattleUnit* unit : AllUnitList)
     if (unit->IsDeadOrVanished()) DropFromOrder(actingUnit, unit->UnitNo);
 }
 
-bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo) {
-  auto place = std::ranges::find(ActionOrderList, unitNo);
-  if (place == ActionOrderList.end() || unitNo == actingUnit.UnitNo) return false;
+bool BattleUnits::DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo) {
+  auto place = std::ranges::find(StillToAct, unitNo);
+  if (place == StillToAct.end() || unitNo == actingUnit.UnitNo) return false;
   if (const BaseBattleUnit* unit = GetBattleUnit(unitNo); unit && StaysInOrder(*unit)) return false;
-  ActionOrderList.RemoveAt(static_cast<int>(place - ActionOrderList.begin()));
+  StillToAct.RemoveAt(static_cast<int>(place - StillToAct.begin()));
   return true;
 }
 
-bool BattleUnitController::StaysInOrder(const BaseBattleUnit& unit) { return RevivalOf(unit) == REVIVAL_TYPE::ZOMBIE; }
+bool BattleUnits::StaysInOrder(const BaseBattleUnit& unit) { return RevivalOf(unit) == REVIVAL_TYPE::ZOMBIE; }
 
-int BattleUnitController::GetFirstActionUnitNo() const { return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[0]; }
+int BattleUnits::GetFirstActionUnitNo() const { return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[0]; }
 
-int BattleUnitController::GetLastActionUnitNo() const {
+int BattleUnits::GetLastActionUnitNo() const {
   return OrderOfTurn.IsEmpty() ? -1 : OrderOfTurn[OrderOfTurn.Count() - 1];
 }
 

@@ -6,7 +6,7 @@
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/enemy_actions.h"
 
@@ -14,12 +14,12 @@ namespace velden {
 namespace {
 
 using SelectType = EnumBattleEnemyActionSelectType;
-using SkillWeight = BattleActionWeightTable::SkillWeight;
+using WeightedSkill = BattleActionWeightTable::WeightedSkill;
 
 // The skills that a table names, each once. An id's place here becomes its skill's place in the owner's list.
 class NamedSkills {
  public:
-  int PlaceOf(SelectType type, const String& skill) {
+  int FindOrAdd(SelectType type, const String& skill) {
     if (!IsId(skill)) return -1;
     std::vector<String>* ids = ListOf(type);
     if (!ids) return 0;
@@ -71,8 +71,8 @@ BattleActionWeightTable LoadWeightTable(const String& id, NamedSkills& skills) {
   }
   auto slot = [&](std::uint32_t typeNo, const String& skill, std::uint32_t weight) {
     auto type = static_cast<SelectType>(typeNo);
-    constexpr std::uint32_t MaxWeight = std::numeric_limits<int>::max() / BattleActionWeightTable::SKILL_NUM;
-    return SkillWeight{skills.PlaceOf(type, skill), type, static_cast<int>(std::min(weight, MaxWeight))};
+    constexpr std::uint32_t MaxWeight = std::numeric_limits<int>::max() / BattleActionWeightTable::SkillCount;
+    return WeightedSkill{skills.FindOrAdd(type, skill), type, static_cast<int>(std::min(weight, MaxWeight))};
   };
   return {id,
           {slot(row->Type1, row->Skill1, row->Weight1), slot(row->Type2, row->Skill2, row->Weight2),
@@ -80,9 +80,9 @@ BattleActionWeightTable LoadWeightTable(const String& id, NamedSkills& skills) {
            slot(row->Type5, row->Skill5, row->Weight5)}};
 }
 
-BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& owner, const SkillWeight& slot) {
+BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& owner, const WeightedSkill& slot) {
   auto from = [&](const std::vector<BattleActiveSkillBase*>& skills, const char* listName) {
-    if (slot.no >= 0 && slot.no < std::ssize(skills)) return skills[slot.no];
+    if (slot.index >= 0 && slot.index < std::ssize(skills)) return skills[slot.index];
     Log::Error(Format("{0}に範囲外アクセスしたのでたたかうを設定しました", listName));
     return owner.PlainAttack;
   };
@@ -114,9 +114,9 @@ BattleActiveSkillBase* BattleActionWeightTable::DrawSkill(const BaseBattleUnit& 
     BattleActiveSkillBase* skill;
     int end;  // it wins the draws below this that no earlier one has won
   };
-  FixedList<Lot, SKILL_NUM> lots;
+  FixedList<Lot, SkillCount> lots;
   int total = 0;
-  for (const SkillWeight& slot : SkillWeights) {
+  for (const WeightedSkill& slot : SkillWeights) {
     BattleActiveSkillBase* skill = SkillInSlot(unit, slot);
     if (!CanUse(unit, skill)) continue;
     total += slot.weight;
@@ -133,7 +133,7 @@ BattleActiveSkillBase* BattleActionWeightTable::DrawSkill(const BaseBattleUnit& 
 void BattleActionTable::Init(const String& id) {
   Id = id;
   Entries.clear();
-  NextTableNo = 0;
+  NextEntryNumber = 0;
   auto rows = MasterBattleActionTable::Instance().GetListOrNone(id);
   if (rows.Count() == 0) {
     Log::Error(Format("MasterBattleActionTable.Instance.GetList()の失敗\nID : {0}", id));
@@ -146,12 +146,12 @@ void BattleActionTable::Init(const String& id) {
     BATTLE_TRACE("技の重みテーブル : {0}", row.IdWeight);
     Entries.push_back({.Number = row.Number,
                        .HasUseLimit = row.Count != 0,
-                       .Count = RoundTowardZero(row.Count),
+                       .UsesLeft = RoundTowardZero(row.Count),
                        .Condition = BattleActionCondition(row.IdCondition),
                        .Priority = RoundTowardZero(row.Priority),
                        .WeightTable = LoadWeightTable(row.IdWeight, skills),
-                       .NextTableNo = row.NextTableNo,
-                       .ConditionPriorFlag = row.ConditionPriorFlag});
+                       .NextEntryNumber = row.NextEntryNumber,
+                       .ChecksConditionsOnJump = row.JumpNeedsConditions == 1});
   }
   std::ranges::stable_sort(Entries, {}, &Entry::Priority);
   skills.GiveTo(*Owner);
@@ -168,7 +168,7 @@ BattleActiveSkillBase* BattleActionTable::DrawSkill() {
     Log::Error("重みのテーブルの取得失敗、たたかうを選択");
     return Owner->PlainAttack;
   }
-  NextTableNo = entry->NextTableNo;
+  NextEntryNumber = entry->NextEntryNumber;
   BattleActiveSkillBase* skill = entry->WeightTable.DrawSkill(*Owner);
   BATTLE_TRACE("===== 行動テーブルから技を選択 =====\nNumber : {0}\n{1}\n{2}", entry->Number, entry->WeightTable.Id,
                skill->DisplayName);
@@ -177,7 +177,7 @@ BattleActiveSkillBase* BattleActionTable::DrawSkill() {
 
 // A jump neither asks for the entry's uses nor spends one.
 const BattleActionTable::Entry* BattleActionTable::TakeJump() {
-  std::uint32_t number = std::exchange(NextTableNo, 0);
+  std::uint32_t number = std::exchange(NextEntryNumber, 0);
   if (number == 0) return nullptr;
   auto entry = std::ranges::find(Entries, number, &Entry::Number);
   if (entry == Entries.end()) {
@@ -187,13 +187,13 @@ const BattleActionTable::Entry* BattleActionTable::TakeJump() {
                number));
     return nullptr;
   }
-  return entry->ConditionPriorFlag != 1 || entry->Condition.DrawConditions(*Owner) ? &*entry : nullptr;
+  return !entry->ChecksConditionsOnJump || entry->Condition.DrawConditions(*Owner) ? &*entry : nullptr;
 }
 
 const BattleActionTable::Entry* BattleActionTable::TakeByPriority() {
   for (Entry& entry : Entries) {
-    if ((entry.HasUseLimit && entry.Count == 0) || !entry.Condition.DrawConditions(*Owner)) continue;
-    if (entry.HasUseLimit) --entry.Count;
+    if ((entry.HasUseLimit && entry.UsesLeft == 0) || !entry.Condition.DrawConditions(*Owner)) continue;
+    if (entry.HasUseLimit) --entry.UsesLeft;
     return &entry;
   }
   return nullptr;

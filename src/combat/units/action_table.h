@@ -11,16 +11,16 @@ class BattleActiveSkillBase;
 enum class EnumBattleEnemyActionSelectType : std::int32_t;
 
 struct BattleActionWeightTable {
-  static constexpr int SKILL_NUM = 5;
+  static constexpr int SkillCount = 5;
 
-  struct SkillWeight {
-    int no = 0;  // among the owner's skills of that type; -1: the row names none
+  struct WeightedSkill {
+    int index = 0;  // among the owner's skills of that type; -1: the row names none
     EnumBattleEnemyActionSelectType type{};
     int weight = 0;
   };
 
   String Id;
-  std::array<SkillWeight, SKILL_NUM> SkillWeights;
+  std::array<WeightedSkill, SkillCount> SkillWeights;
 
   BattleActiveSkillBase* DrawSkill(const BaseBattleUnit& unit) const;  // no draw where nothing can be used
 };
@@ -30,18 +30,18 @@ class BattleActionTable {
   struct Entry {
     std::uint32_t Number = 0;
     bool HasUseLimit = false;
-    int Count = 0;  // uses left; kept across a resume
+    int UsesLeft = 0;  // kept across a resume
     BattleActionCondition Condition;
     int Priority = 0;
     BattleActionWeightTable WeightTable;
-    std::uint32_t NextTableNo = 0;
-    std::uint32_t ConditionPriorFlag = 0;  // 1: a jump here asks for the conditions, too
+    std::uint32_t NextEntryNumber = 0;
+    bool ChecksConditionsOnJump = false;  // else a jump here asks for none
   };
 
   String Id;
   std::vector<Entry> Entries;  // by priority; equal ones in the order of their rows
   BaseBattleUnit* Owner = nullptr;
-  std::uint32_t NextTableNo = 0;  // the Number that the next choice takes, or 0; kept across a resume
+  std::uint32_t NextEntryNumber = 0;  // the Number that the next choice takes, or 0; kept across a resume
 
   void Init(const String& id);         // gives the owner the skills that the table names, then a plain attack
   void FindPassiveSkills();            // those that conditions ask about, once the owner has them

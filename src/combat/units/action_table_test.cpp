@@ -28,7 +28,7 @@ class ActionTableTest : public testing::Test, protected Arena {
   }
   void Load(const std::string& rows) {
     FillTable<MasterBattleActionTable>(
-        "Id | Number | Count | IdCondition | Priority | IdWeight | NextTableNo | ConditionPriorFlag\n" + rows);
+        "Id | Number | Count | IdCondition | Priority | IdWeight | NextEntryNumber | JumpNeedsConditions\n" + rows);
     wolf.ActionTable.Init("wolf");
     complaints.clear();
   }
@@ -50,7 +50,7 @@ TEST_F(ActionTableTest, AJumpIgnoresUsesAndAsksForConditionsOnlyIfToldTo) {
       "wolf | 3 | 0 | never | 30 | bite | 0 | 1\nwolf | 4 | 1 | always | 40 | howl | 9 | 0");
   EXPECT_EQ(Choices(4), "howl bite howl たたかう");
   EXPECT_EQ(complaints.size(), 2u);  // there is no entry 9, and none is left
-  wolf.ActionTable.NextTableNo = 1;
+  wolf.ActionTable.NextEntryNumber = 1;
   EXPECT_EQ(Choices(1), "howl");
 }
 

@@ -3,7 +3,7 @@
 #include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/units/battle_unit.h"
 #include "combat/units/skill_status.h"
@@ -24,8 +24,8 @@ EnumBattleAnomaly BattleUnitAnomalyState::GetEnumBattleAnomaly(AnomalyType type)
 }
 
 int BattleUnitAnomalyState::TurnsLeftToShow() const {
-  if (!HasAnomaly() || IsDisabling() || CurrentAnomaly() == EnumBattleAnomaly::BLAST) return INVALID_TURN;
-  return static_cast<int>(AnomalyEffect.ReleaseTurnNum) - Turn;
+  if (!HasAnomaly() || IsDisabling() || CurrentAnomaly() == EnumBattleAnomaly::BLAST) return NoTurnsToShow;
+  return static_cast<int>(AnomalyEffect.TurnsItLasts) - TurnsHeld;
 }
 
 std::optional<std::uint32_t> BattleUnitAnomalyState::GetAnomalyEffectParam(EnumBattleAnomaly anomaly,
@@ -46,16 +46,16 @@ int BattleUnitAnomalyState::EffectResourceId() const {
   return 0;
 }
 
-void BattleUnitAnomalyState::RequestAnomaly(EnumBattleAnomaly anomaly, SET_TYPE setType) {
-  if (!IsImmuneTo(anomaly)) Owner->AnomalyRequest = {anomaly, CHANGE_TYPE::ENABLE, setType};
+void BattleUnitAnomalyState::RequestAnomaly(EnumBattleAnomaly anomaly, CAUSE cause) {
+  if (!IsImmuneTo(anomaly)) Owner->AnomalyRequest = {anomaly, CHANGE_TYPE::BEGINS, cause};
 }
 
-void BattleUnitAnomalyState::RequestRecoveryFrom(EnumBattleAnomaly anomaly, SET_TYPE setType) {
-  if (anomaly == CurrentAnomaly()) RequestRecovery(setType);
+void BattleUnitAnomalyState::RequestRecoveryFrom(EnumBattleAnomaly anomaly, CAUSE cause) {
+  if (anomaly == CurrentAnomaly()) RequestRecovery(cause);
 }
 
-void BattleUnitAnomalyState::RequestRecovery(SET_TYPE setType) {
-  if (HasAnomaly()) Owner->AnomalyRequest = {CurrentAnomaly(), CHANGE_TYPE::DISABLE, setType};
+void BattleUnitAnomalyState::RequestRecovery(CAUSE cause) {
+  if (HasAnomaly()) Owner->AnomalyRequest = {CurrentAnomaly(), CHANGE_TYPE::ENDS, cause};
 }
 
 bool BattleUnitAnomalyState::IsImmuneTo(EnumBattleAnomaly anomaly) const {
@@ -76,17 +76,17 @@ void BattleUnitAnomalyState::Begin(EnumBattleAnomaly anomaly) {
   }
   if (HasAnomaly()) Remove();
   AnomalyEffect.SetAnomaly(anomaly);
-  Turn = 0;
-  Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  TurnsHeld = 0;
+  Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   GrowGuard(anomaly);
 
   if (CurrentAnomaly() == EnumBattleAnomaly::LACERATION && Owner->HasRankUp())
     Owner->SideEffect = {anomaly, AnomalySideEffect::EFFECT_TYPE::RESET_RANK_UP};
-  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) BlastTurn = static_cast<int>(AnomalyEffect.Param2);
+  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) TurnsToBlast = static_cast<int>(AnomalyEffect.Param2);
   if (IsDisabling()) Owner->RemoveCover();
   ChangeParamRates(-static_cast<int>(AnomalyEffect.Param1));
 
-  BattleMissionController& missions = Owner->battle->missions;
+  BattleMissions& missions = Owner->battle->missions;
   auto& counts = Owner->IsPlayerOrFriend() ? missions.AnomaliesSuffered : missions.AnomaliesInflicted;
   ++counts[SlotOf(GetAnomalyType(anomaly))];
 }
@@ -112,9 +112,9 @@ void BattleUnitAnomalyState::Remove() {
   }
   ChangeParamRates(static_cast<int>(AnomalyEffect.Param1));
   AnomalyEffect.Clear();
-  Turn = 0;
-  BlastTurn = 0;
-  Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  TurnsHeld = 0;
+  TurnsToBlast = 0;
+  Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   ShowCue(cue::AnomalyEffectEnded{Owner.unit});
 }
 
@@ -129,30 +129,30 @@ HINDRANCE BattleUnitAnomalyState::DrawHindrance(bool isBeforeAction) {
 }
 
 bool BattleUnitAnomalyState::HoldsNextAction() const {
-  bool isWoken = Owner->UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  bool isWoken = Owner->UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   return IsDisabling() && !isWoken && RecoveryChance() < 10000;
 }
 
 std::uint32_t BattleUnitAnomalyState::RecoveryChance() const {
   const std::uint32_t chances[] = {AnomalyEffect.Param1, AnomalyEffect.Param2, AnomalyEffect.Param3};
-  return Turn >= 0 && Turn < 3 ? chances[Turn] : 10000;
+  return TurnsHeld >= 0 && TurnsHeld < 3 ? chances[TurnsHeld] : 10000;
 }
 
 bool BattleUnitAnomalyState::DrawRecovery() {
   if (Owner->battle->random.DrawFloat() >= RateOf(RecoveryChance())) return false;
-  RequestRecovery(SET_TYPE::DEFAULT);
+  RequestRecovery(CAUSE::ITSELF);
   return true;
 }
 
 void BattleUnitAnomalyState::RequestDueRecovery() {
-  if (AnomalyEffect.TurnRelease && Turn >= std::int64_t{AnomalyEffect.ReleaseTurnNum})
-    RequestRecovery(SET_TYPE::DEFAULT);
+  if (AnomalyEffect.EndsByTurns && TurnsHeld >= std::int64_t{AnomalyEffect.TurnsItLasts})
+    RequestRecovery(CAUSE::ITSELF);
 }
 
 void BattleUnitAnomalyState::RecordAnomalyDamage() {
   if (CurrentAnomaly() == EnumBattleAnomaly::BURN) AddDamageRecord("やけど");
   if (CurrentAnomaly() == EnumBattleAnomaly::POISON) AddDamageRecord("どく");
-  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST && BlastTurn <= 1) {
+  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST && TurnsToBlast <= 1) {
     AddDamageRecord("爆破やられ");
     Remove();
   }
@@ -165,14 +165,14 @@ void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
 
 void BattleUnitAnomalyState::CountTurn() {
   if (!HasAnomaly()) return;
-  ++Turn;
-  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) --BlastTurn;
+  ++TurnsHeld;
+  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) --TurnsToBlast;
 }
 
 bool BattleUnitAnomalyState::DrawWakeUp(std::string_view name) {
   if (Owner->battle->random.DrawFloat() >= RateOf(AnomalyEffect.Param4)) return false;
   BATTLE_TRACE("{0} : 攻撃で解除 : {1}", name, Owner->GetLogUnitName());
-  Owner->UnitStatus.SetStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  Owner->UnitStatus.SetStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   return true;
 }
 

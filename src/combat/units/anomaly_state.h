@@ -14,13 +14,13 @@ enum class AnomalyParamIndex { PARAM1, PARAM2, PARAM3, PARAM4, MAX };
 
 class BattleUnitAnomalyState {
  public:
-  using SET_TYPE = AnomalyChange::SET_TYPE;
-  static constexpr int INVALID_TURN = -1;
+  using CAUSE = AnomalyChange::CAUSE;
+  static constexpr int NoTurnsToShow = -1;
 
   BattleAnomalyEffect AnomalyEffect;
   OwnerLink Owner;
-  int Turn = 0;       // the unit's turns that have ended since it took hold
-  int BlastTurn = 0;  // left before the blast
+  int TurnsHeld = 0;  // the unit's turns that have ended since it took hold
+  int TurnsToBlast = 0;
 
   static AnomalyType GetAnomalyType(EnumBattleAnomaly anomaly);  // both give NONE for what is no ailment
   static EnumBattleAnomaly GetEnumBattleAnomaly(AnomalyType type);
@@ -41,9 +41,9 @@ class BattleUnitAnomalyState {
   int EffectResourceId() const;
 
   // Each replaces the owner's pending AnomalyRequest.
-  void RequestAnomaly(EnumBattleAnomaly anomaly, SET_TYPE setType);  // unless the unit refuses it
-  void RequestRecoveryFrom(EnumBattleAnomaly anomaly, SET_TYPE setType);
-  void RequestRecovery(SET_TYPE setType);
+  void RequestAnomaly(EnumBattleAnomaly anomaly, CAUSE cause);  // unless the unit refuses it
+  void RequestRecoveryFrom(EnumBattleAnomaly anomaly, CAUSE cause);
+  void RequestRecovery(CAUSE cause);
   bool IsImmuneTo(EnumBattleAnomaly anomaly) const;
   bool IsImmuneToAll() const;
 
@@ -83,10 +83,10 @@ class BattleUnitAnomalyState {
 
   // The guard against them.
   void SetUpGuard(std::span<const String> anomalyId);  // rows in the order of AllAnomalies
-  void AddGuardRank(EnumBattleAnomaly anomaly, int addRank) { _guard.AddGuardRank(GetAnomalyType(anomaly), addRank); }
-  void SubtractGuardRank(EnumBattleAnomaly anomaly, int subRank) { AddGuardRank(anomaly, -subRank); }
-  void AddGuardGrowth(EnumBattleAnomaly anomaly, int addRank) { _guard.AddGrowth(GetAnomalyType(anomaly), addRank); }
-  void SubtractGuardGrowth(EnumBattleAnomaly anomaly, int subRank) { AddGuardGrowth(anomaly, -subRank); }
+  void AddGuardRank(EnumBattleAnomaly anomaly, int ranks) { _guard.AddGuardRank(GetAnomalyType(anomaly), ranks); }
+  void SubtractGuardRank(EnumBattleAnomaly anomaly, int ranks) { AddGuardRank(anomaly, -ranks); }
+  void AddGuardGrowth(EnumBattleAnomaly anomaly, int ranks) { _guard.AddGrowth(GetAnomalyType(anomaly), ranks); }
+  void SubtractGuardGrowth(EnumBattleAnomaly anomaly, int ranks) { AddGuardGrowth(anomaly, -ranks); }
   void ResetAddedGuard();
   float VulnerabilityTo(EnumBattleAnomaly anomaly) const { return _guard.VulnerabilityTo(GetAnomalyType(anomaly)); }
   int GuardPercent(EnumBattleAnomaly anomaly) const { return _guard.GuardPercent(GetAnomalyType(anomaly)); }

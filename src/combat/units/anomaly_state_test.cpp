@@ -53,8 +53,8 @@ TEST_F(Ailments, EachHasATypeOfItsOwnAndSomeAPicture) {
 }
 
 TEST_F(Ailments, OnlyAFullCutTakesTheLastPointOfDamage) {
-  Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::ANOMALY_DAMAGE_CUT, .selectType = 1000});
-  EXPECT_EQ(unit.GetPassiveSkillList(BaseBattleUnit::PassiveEffect::ANOMALY_DAMAGE_CUT).size(), 1u);
+  Arena::AddPassive(unit, {.kind = BaseBattleUnit::PassiveKind::ANOMALY_DAMAGE_CUT, .subject = 1000});
+  EXPECT_EQ(unit.GetPassiveSkillList(BaseBattleUnit::PassiveKind::ANOMALY_DAMAGE_CUT).size(), 1u);
   state.Begin(POISON);
   for (auto [more, damage] : {std::pair(5000, 49), {4999, 1}, {1, 0}}) {
     state.AddDamageCut(AnomalyType::POISON, more);
@@ -88,10 +88,10 @@ TEST_F(Ailments, EveryDamagingHitOnASleeperDraws) {
                        hit};
   arena.Draws({0.5f, 0.9f});
   unit.DrawWakeUp();
-  EXPECT_FALSE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
+  EXPECT_FALSE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT));
   arena.Draws({0.4f, 0.9f});
   unit.DrawWakeUp();
-  EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
+  EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::WOKEN_BY_HIT));
 }
 
 TEST_F(Ailments, ANewOneTakesBackWhatTheOldOneDid) {

@@ -25,8 +25,8 @@ void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
   *this = {.AnomalyId = row->AnomalyId,
            .Anomaly = anomaly,
            .Icon = row->Icon,
-           .TurnRelease = static_cast<EnumBooleanList>(row->TurnRelease) == EnumBooleanList::ENUM_OK,
-           .ReleaseTurnNum = row->ReleaseTurnNum,
+           .EndsByTurns = static_cast<EnumBooleanList>(row->TurnRelease) == EnumBooleanList::ENUM_OK,
+           .TurnsItLasts = row->ReleaseTurnNum,
            .Param1 = row->Param1,
            .Param2 = row->Param2,
            .Param3 = row->Param3,
@@ -51,15 +51,15 @@ float BattleAnomalyGrant::RateFor(AnomalyType type) const {
 }
 
 void BattleAnomalyGuard::SetGuardRank(AnomalyType type, int rank) {
-  if (IsAilment(type)) _guardRankArray[SlotOf(type)] = rank;
+  if (IsAilment(type)) _baseRanks[SlotOf(type)] = rank;
 }
 
 void BattleAnomalyGuard::AddGuardRank(AnomalyType type, int rank) {
-  if (IsAilment(type)) _addGuardRankArray[SlotOf(type)].AddSkillAmount(rank);
+  if (IsAilment(type)) _addedRanks[SlotOf(type)].AddSkillAmount(rank);
 }
 
 int BattleAnomalyGuard::GuardRankOf(AnomalyType type) const {
-  return IsAilment(type) ? _guardRankArray[SlotOf(type)] + _addGuardRankArray[SlotOf(type)].GetAmount() : RANK_BASE;
+  return IsAilment(type) ? _baseRanks[SlotOf(type)] + _addedRanks[SlotOf(type)].GetAmount() : RANK_BASE;
 }
 
 float BattleAnomalyGuard::VulnerabilityTo(AnomalyType type) const {
@@ -76,8 +76,8 @@ int BattleAnomalyGuard::GuardPercent(AnomalyType type) const {
   return RoundHalfToEven((1.0f - VulnerabilityTo(type)) * RANK_BASE);
 }
 
-void BattleAnomalyGuard::AddGrowth(AnomalyType type, int addAmount) {
-  if (IsAilment(type)) _growth[SlotOf(type)].AddSkillAmount(addAmount);
+void BattleAnomalyGuard::AddGrowth(AnomalyType type, int ranks) {
+  if (IsAilment(type)) _growth[SlotOf(type)].AddSkillAmount(ranks);
 }
 
 int BattleAnomalyGuard::GrowthOf(AnomalyType type) const {

@@ -25,8 +25,19 @@ struct BattleAnomalyEffect {
   std::uint32_t AnomalyId = 0;
   EnumBattleAnomaly Anomaly = EnumBattleAnomaly::NONE;
   String Icon;
-  bool TurnRelease = false;  // it ends after ReleaseTurnNum turns
-  std::uint32_t ReleaseTurnNum = 0;
+  bool EndsByTurns = false;
+  std::uint32_t TurnsItLasts = 0;
+  // Ten-thousandths, but for the turns of BLAST:
+  //             Param1                                 Param2                     Param3   Param4
+  // POISON      damage, as a share of the maximum HP
+  // BURN        likewise                               rate on what it deals
+  // BLAST       likewise                               turns to the blast
+  // LACERATION  rate on what it deals
+  // PARALYSIS   chances to recover before its first, second and third action
+  // SLEEP       likewise                                                                   chance to wake at a hit
+  // FLASH       rate on its hit chance
+  // FROSTBITE   taken off its speed and defense
+  // SOAKING     taken off its speed                    critical chance against it
   std::uint32_t Param1 = 0, Param2 = 0, Param3 = 0, Param4 = 0;
   String Description;
 
@@ -55,25 +66,25 @@ class BattleAnomalyGrant {
 class BattleAnomalyGuard {
  public:
   static constexpr int RANK_BASE = 100, MAX_RANK = 200;
-  BattleAnomalyGuard() { _guardRankArray.fill(RANK_BASE); }
+  BattleAnomalyGuard() { _baseRanks.fill(RANK_BASE); }
   bool operator==(const BattleAnomalyGuard&) const = default;
 
   void SetGuardRank(AnomalyType type, int rank);
   void AddGuardRank(AnomalyType type, int rank);
-  void ResetAddedGuard() { ResetSkillAmounts(_addGuardRankArray); }
+  void ResetAddedGuard() { ResetSkillAmounts(_addedRanks); }
   int GuardRankOf(AnomalyType type) const;
   float VulnerabilityTo(AnomalyType type) const;  // multiplies the chance to receive it
   int GuardPercent(AnomalyType type) const;       // percent
 
   // The rank that the unit gains each time it receives the ailment.
-  void AddGrowth(AnomalyType type, int addAmount);
+  void AddGrowth(AnomalyType type, int ranks);
   void ResetGrowth() { ResetSkillAmounts(_growth); }
   int GrowthOf(AnomalyType type) const;
 
  private:
   friend UnitSnapshot;
-  ByAnomaly<int> _guardRankArray;
-  ByAnomaly<NonNegativeAmount> _addGuardRankArray, _growth;
+  ByAnomaly<int> _baseRanks;
+  ByAnomaly<NonNegativeAmount> _addedRanks, _growth;
 };
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "combat/core/trace.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {
@@ -39,7 +39,7 @@ bool IsEverybodyUnhurt(const UnitList& unitList) {
   return std::ranges::all_of(unitList, [](auto* unit) { return unit->Hp == unit->MaxHp() && !unit->HasVanished(); });
 }
 
-BaseBattleUnit* WeakestOrAnybody(const BattleUnitController& units, const UnitList& unitList) {
+BaseBattleUnit* DrawWeakestOrAnybody(const BattleUnits& units, const UnitList& unitList) {
   return IsEverybodyUnhurt(unitList) ? units.DrawUnit(unitList) : LowestInHp(unitList);
 }
 
@@ -48,8 +48,7 @@ bool CuresAilments(const BattleActiveSkillBase& skill) {
          skill.HasEffect(EnumBattleEffectActiveSkillEffect::ANOMALY_RECOVER);
 }
 
-BaseBattleUnit* PatientOf(const BattleUnitController& units, const UnitList& unitList,
-                          const BattleActiveSkillBase& skill) {
+BaseBattleUnit* DrawPatient(const BattleUnits& units, const UnitList& unitList, const BattleActiveSkillBase& skill) {
   if (skill.HasEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER))
     return units.DrawAilingUnit(unitList, {});
   const auto cured = skill.CuredAnomalies();
@@ -71,19 +70,19 @@ bool HasCandidates(const UnitList& unitList) {
 
 }  // namespace
 
-BaseBattleUnit* BattleUnitController::DrawUnit(const UnitList& unitList) const {
+BaseBattleUnit* BattleUnits::DrawUnit(const UnitList& unitList) const {
   return unitList.IsEmpty() ? nullptr : unitList[_battle.random.DrawInt(0, unitList.Count())];
 }
 
-BaseBattleUnit* BattleUnitController::DrawFallenUnit(const UnitList& unitList) const {
+BaseBattleUnit* BattleUnits::DrawFallenUnit(const UnitList& unitList) const {
   UnitList fallen = unitList;
   fallen.RemoveAll([](auto* unit) { return !unit->IsDeadOrVanished(); });
   return DrawUnit(fallen);
 }
 
 // A unit has a lot for each time that its ailment is listed.
-BaseBattleUnit* BattleUnitController::DrawAilingUnit(const UnitList& unitList,
-                                                     std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
+BaseBattleUnit* BattleUnits::DrawAilingUnit(const UnitList& unitList,
+                                            std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
     if (enumBattleAnomalyList.empty()) return unit->AnomalyState.HasAnomaly() ? 1 : 0;
     return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomaly()));
@@ -99,7 +98,7 @@ BaseBattleUnit* BattleUnitController::DrawAilingUnit(const UnitList& unitList,
   return nullptr;
 }
 
-BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnits::DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   switch (skill.SkillTypeMain) {
     case EnumBattleSkillType::DAMAGE:
     case EnumBattleSkillType::BUFF:
@@ -110,7 +109,7 @@ BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const
       return LowestInHp(unitList);
     case EnumBattleSkillType::SP_HEAL:
     case EnumBattleSkillType::BUFF_HEAL:
-      if (CuresAilments(skill)) return PatientOf(*this, unitList, skill);
+      if (CuresAilments(skill)) return DrawPatient(*this, unitList, skill);
       if (skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return GetDeadUnit(unitList);
       if (skill.HasEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return LowestInSp(unitList);
       return DrawUnit(unitList);
@@ -119,30 +118,26 @@ BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const
   }
 }
 
-BaseBattleUnit* BattleUnitController::DrawTargetToDamage(const UnitList& unitList,
-                                                         const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnits::DrawTargetToDamage(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::DAMAGE, "ダメージ") || !HasCandidates(unitList)) return nullptr;
-  return WeakestOrAnybody(*this, unitList);
+  return DrawWeakestOrAnybody(*this, unitList);
 }
 
-BaseBattleUnit* BattleUnitController::DrawTargetToHeal(const UnitList& unitList,
-                                                       const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnits::DrawTargetToHeal(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, "HP回復") || !HasCandidates(unitList)) return nullptr;
-  BaseBattleUnit* candidate = WeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
-  return candidate->HpRatio() > _autoHealHpRate ? nullptr : candidate;
+  BaseBattleUnit* candidate = DrawWeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
+  return candidate->HpRatio() > AutoHealMaxHpRatio ? nullptr : candidate;
 }
 
-BaseBattleUnit* BattleUnitController::DrawTargetToRevive(const UnitList& unitList,
-                                                         const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnits::DrawTargetToRevive(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, "特殊回復")) return nullptr;
   if (!skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects)) return nullptr;
   return HasCandidates(unitList) ? DrawFallenUnit(unitList) : nullptr;
 }
 
-BaseBattleUnit* BattleUnitController::DrawTargetToCure(const UnitList& unitList,
-                                                       const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnits::DrawTargetToCure(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   bool isCure = skill.SkillTypeMain == EnumBattleSkillType::HEAL && CuresAilments(skill);
-  return isCure ? PatientOf(*this, unitList, skill) : nullptr;
+  return isCure ? DrawPatient(*this, unitList, skill) : nullptr;
 }
 
 }  // namespace velden

@@ -53,7 +53,7 @@ void BaseBattleUnit::LoadBase(const String& riderCategoryId, const String& tavri
   LoadRider(riderCategoryId);
   LoadTavrin(tavrinCategoryId, tavrinNickname);
   SetUnitName();
-  if (battle && battle->quest) _defeatScene = DefeatSceneOf(battle->quest->BattleMonsterDownMotionType);
+  if (battle && battle->quest) DefeatScene = DefeatSceneOf(battle->quest->BattleMonsterDownMotionType);
 }
 
 void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
@@ -68,7 +68,7 @@ void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
     Log::Error(Format("MasterRiderCategoryRecordの取得失敗 : {0}", riderCategoryId));
     return;
   }
-  RiderName = RosterTexts::GetRiderName(category->DisplayName, category->ByName);
+  RiderName = RosterTexts::GetRiderName(category->DisplayName, category->Epithet);
   RiderResourceId = resource->ResourceId;
   RiderRoleType = static_cast<EnumRoleType>(category->RoleType);
 }
@@ -87,8 +87,8 @@ void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& ni
   }
   TavrinCategoryRecord = category;
   TavrinResourceId = category->ResourceId;
-  MonsterColorAttr = static_cast<EnumMonsterColorAttribute>(category->MasterTavrinColorId);
-  TavrinName = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickname);
+  TavrinColor = static_cast<EnumMonsterColorAttribute>(category->MasterTavrinColorId);
+  TavrinName = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, nickname);
   TavrinRoleType = static_cast<EnumRoleType>(category->RoleType);
 }
 
@@ -105,15 +105,15 @@ String BaseBattleUnit::GetLogUnitName() const {
 }
 
 void BaseBattleUnit::SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence) {
-  const int byType[] = {maxHP, MAX_SKILL_POINT_BASE, atk, def, intelligence, spd};
-  for (std::size_t i = 0; i < _baseParams.size(); ++i) _baseParams[i].SetupParam(byType[i]);
+  const int byType[] = {maxHP, BaseMaxSp, atk, def, intelligence, spd};
+  for (std::size_t i = 0; i < BaseParams.size(); ++i) BaseParams[i].SetupParam(byType[i]);
   Hp = MaxHp();
   Sp = 0;
   SpAboveMax = 0;
 }
 
 BattleUnitParam* BaseBattleUnit::GetBaseParam(BASE_PARAM_TYPE type) {
-  return SlotOf(type) < _baseParams.size() ? &_baseParams[SlotOf(type)] : nullptr;
+  return SlotOf(type) < BaseParams.size() ? &BaseParams[SlotOf(type)] : nullptr;
 }
 
 BattleUnitParam* BaseBattleUnit::FindParam(BaseParamName name) {
@@ -123,16 +123,16 @@ BattleUnitParam* BaseBattleUnit::FindParam(BaseParamName name) {
   return param;
 }
 
-void BaseBattleUnit::AddBaseParam(BaseParamName name, int addParam) {
-  if (auto* param = FindParam(name)) param->AddSkillParam(addParam);
+void BaseBattleUnit::AddBaseParam(BaseParamName name, int points) {
+  if (auto* param = FindParam(name)) param->AddSkillParam(points);
 }
 
-void BaseBattleUnit::AddLastingParam(BaseParamName name, int addParam) {
-  if (auto* param = FindParam(name)) param->AddLastingParam(addParam);
+void BaseBattleUnit::AddLastingParam(BaseParamName name, int points) {
+  if (auto* param = FindParam(name)) param->AddLastingParam(points);
 }
 
-void BaseBattleUnit::AddAccessoryParam(BaseParamName name, int addParam) {
-  if (auto* param = FindParam(name)) param->AddAccessoryParam(addParam);
+void BaseBattleUnit::AddAccessoryParam(BaseParamName name, int points) {
+  if (auto* param = FindParam(name)) param->AddAccessoryParam(points);
 }
 
 void BaseBattleUnit::AddBaseParamRateAmount(BaseParamName name, int amount) {
@@ -147,7 +147,7 @@ void BaseBattleUnit::SubtractBaseParamRateAmount(BaseParamName name, int amount)
 }
 
 void BaseBattleUnit::ResetBaseParam() {
-  for (BattleUnitParam& param : _baseParams) param.ResetParam();
+  for (BattleUnitParam& param : BaseParams) param.ResetParam();
   Hp = std::min(Hp, MaxHp());
 }
 
@@ -180,7 +180,7 @@ float BaseBattleUnit::AttributeRankRateOf(EnumAttribute type) const {
   return 1;
 }
 
-float BaseBattleUnit::GetHitCorrection() const {
+float BaseBattleUnit::HitChanceRate() const {
   return RankRateOf(EnumParameterType::HIT) + BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HIT_CHANCE);
 }
 
@@ -188,15 +188,15 @@ bool BaseBattleUnit::HasRankUp() const {
   return ParamRanks.HasRankUp() || AttributeRank.HasRankUp() || AttributeAttackRank.HasRankUp();
 }
 
-void BaseBattleUnit::ReleaseAllRankUp() {
-  ParamRanks.ReleaseParamRankUp();
-  AttributeRank.ReleaseAttributeRankUp();
-  AttributeAttackRank.ReleaseAttributeRankUp();
+void BaseBattleUnit::ResetRankUps() {
+  ParamRanks.ResetRankUps();
+  AttributeRank.ResetRankUps();
+  AttributeAttackRank.ResetRankUps();
 }
 
-void BaseBattleUnit::ReleaseAllRankDown() {
-  ParamRanks.ReleaseParamRankDown();
-  AttributeRank.ReleaseAttributeRankDown();
+void BaseBattleUnit::ResetRankDowns() {
+  ParamRanks.ResetRankDowns();
+  AttributeRank.ResetRankDowns();
 }
 
 int BaseBattleUnit::HpPercent() const { return RoundUp(HpRatio() * 100.0f); }
@@ -204,10 +204,10 @@ int BaseBattleUnit::HpPercent() const { return RoundUp(HpRatio() * 100.0f); }
 void BaseBattleUnit::TakeDamage(int damage) {
   Hp = std::max(RoundTowardZero(static_cast<double>(Hp) - damage), 0);
   if (Hp > 0 || !SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::GUTS)) return;
-  PopPassive(*this, PassiveEffect::GUTS_GRANT);
+  PopPassive(*this, PassiveKind::GUTS_GRANT);
   Hp = 1;
   for (const auto& skill : PassiveSkillList) {
-    if (skill->Count == 0 || !skill->HasEffect(PassiveEffect::GUTS_GRANT, false)) continue;
+    if (skill->UsesLeft == 0 || !skill->HasEffect(PassiveKind::GUTS_GRANT, false)) continue;
     PassiveSkillRules::SpendGutsOrCover(*skill, *this, true);
     return;
   }
@@ -223,10 +223,10 @@ bool BaseBattleUnit::RecordAnomalyDamage() {
   return !AnomalyDamages.empty();
 }
 
-void BaseBattleUnit::AddSp(int point, bool mayExceedMax) {
+void BaseBattleUnit::AddSp(int points, bool mayExceedMax) {
   int before = Sp;
-  Sp = RoundTowardZero(static_cast<double>(before) + point);
-  BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), point, before, Sp);
+  Sp = RoundTowardZero(static_cast<double>(before) + points);
+  BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), points, before, Sp);
   CapSp(mayExceedMax);
 }
 
@@ -240,16 +240,16 @@ void BaseBattleUnit::CapSp(bool mayExceedMax) {
   Sp = max;
 }
 
-void BaseBattleUnit::SpendSp(int subPoint) {
+void BaseBattleUnit::SpendSp(int points) {
   int before = HeldSp();
-  int ofLimitBreak = SpAboveMax > 0 ? std::min(SpAboveMax, subPoint) : 0;
+  int ofLimitBreak = SpAboveMax > 0 ? std::min(SpAboveMax, points) : 0;
   SpAboveMax -= ofLimitBreak;
-  Sp = std::max(Sp - (subPoint - ofLimitBreak), 0);
-  BATTLE_TRACE("SP減算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), subPoint, before, Sp);
+  Sp = std::max(Sp - (points - ofLimitBreak), 0);
+  BATTLE_TRACE("SP減算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), points, before, Sp);
 }
 
-int BaseBattleUnit::CorrectedSp(int sp, float correct) {
-  float factor = correct + 1.0f;
+int BaseBattleUnit::ScaledSp(int sp, float bonusRate) {
+  float factor = bonusRate + 1.0f;
   if (factor < 0) {
     BATTLE_WARN("SP回復倍率が下限値に達しているため、倍率が0になりました。");
     factor = 0;

@@ -19,10 +19,10 @@ struct Battle;
 
 class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
  public:
-  static constexpr int MAX_SKILL_POINT_BASE = 100;
-  static constexpr std::uint32_t DefaultStunValue = 100;
-  using PassiveEffect = EnumBattleEffectPassiveSkillEffect;
-  using BeforeDamagePassiveEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect;
+  static constexpr int BaseMaxSp = 100;
+  static constexpr std::uint32_t DefaultStunThreshold = 100;
+  using PassiveKind = EnumBattleEffectPassiveSkillEffect;
+  using BeforeDamagePassiveKind = EnumBattleEffectBeforeDamagePassiveSkillEffect;
   using SkillChoices = std::vector<BattleActiveSkillBase*>;
   using PassiveSkills = std::vector<BattlePassiveSkill*>;
 
@@ -48,7 +48,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PARTY_TYPE::FRIEND; }
   bool IsMonsterOnly() const { return RiderResourceId.IsNullOrEmpty(); }
   bool HasChangedForm() const { return StateIndex >= 0; }
-  bool HasDefeatScene() const { return _defeatScene != DEFEAT_SCENE::DEAD; }
+  bool HasDefeatScene() const { return DefeatScene != DEFEAT_SCENE::DEAD; }
   void LoadBase(const String& riderCategoryId, const String& tavrinCategoryId, const String& tavrinNickname);
   void SetUnitName();
   String GetLogUnitName() const;
@@ -56,11 +56,11 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Parameters
   void SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence);
   BattleUnitParam* GetBaseParam(BASE_PARAM_TYPE type);  // null for what is none
-  void AddBaseParam(BaseParamName name, int addParam);
-  void SubtractBaseParam(BaseParamName name, int subParam) { AddBaseParam(name, -subParam); }
-  void AddLastingParam(BaseParamName name, int addParam);  // for the whole battle
-  void SubtractLastingParam(BaseParamName name, int subParam) { AddLastingParam(name, -subParam); }
-  void AddAccessoryParam(BaseParamName name, int addParam);
+  void AddBaseParam(BaseParamName name, int points);
+  void SubtractBaseParam(BaseParamName name, int points) { AddBaseParam(name, -points); }
+  void AddLastingParam(BaseParamName name, int points);  // for the whole battle
+  void SubtractLastingParam(BaseParamName name, int points) { AddLastingParam(name, -points); }
+  void AddAccessoryParam(BaseParamName name, int points);
   void AddBaseParamRateAmount(BaseParamName name, int amount);
   void SubtractBaseParamRateAmount(BaseParamName name, int amount);
   void ResetBaseParam();
@@ -92,20 +92,24 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Ranks
   float RankRateOf(EnumParameterType type, EnumAttribute attribute = EnumAttribute::NONE) const;
   float AttributeRankRateOf(EnumAttribute type) const;
-  float GetHitCorrection() const;
+  float HitChanceRate() const;
   int GetParamRank(EnumParameterType type) const { return ParamRanks.GetParamRank(type); }
   int GetAttributeRank(EnumAttribute type) const { return AttributeRank.GetAttributeRank(type); }
   int GetAttributeAttackRank(EnumAttribute type) const { return AttributeAttackRank.GetAttributeRank(type); }
-  void RaiseParamRank(EnumParameterType type, int num, int turn) { ParamRanks.RaiseParamRank(type, num, turn); }
-  void LowerParamRank(EnumParameterType type, int num, int turn) { ParamRanks.LowerParamRank(type, num, turn); }
-  void RaiseAttributeRank(EnumAttribute type, int num, int turn) { AttributeRank.RaiseAttributeRank(type, num, turn); }
-  void LowerAttributeRank(EnumAttribute type, int num, int turn) { AttributeRank.LowerAttributeRank(type, num, turn); }
-  void RaiseAttributeAttackRank(EnumAttribute type, int num, int turn) {
-    AttributeAttackRank.RaiseAttributeRank(type, num, turn);
+  void RaiseParamRank(EnumParameterType type, int steps, int turn) { ParamRanks.RaiseParamRank(type, steps, turn); }
+  void LowerParamRank(EnumParameterType type, int steps, int turn) { ParamRanks.LowerParamRank(type, steps, turn); }
+  void RaiseAttributeRank(EnumAttribute type, int steps, int turn) {
+    AttributeRank.RaiseAttributeRank(type, steps, turn);
+  }
+  void LowerAttributeRank(EnumAttribute type, int steps, int turn) {
+    AttributeRank.LowerAttributeRank(type, steps, turn);
+  }
+  void RaiseAttributeAttackRank(EnumAttribute type, int steps, int turn) {
+    AttributeAttackRank.RaiseAttributeRank(type, steps, turn);
   }
   bool HasRankUp() const;  // of any of the three kinds
-  void ReleaseAllRankUp();
-  void ReleaseAllRankDown();
+  void ResetRankUps();
+  void ResetRankDowns();
 
   // HP and SP
   float HpRatio() const { return static_cast<float>(Hp) / static_cast<float>(MaxHp()); }
@@ -115,10 +119,10 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void Heal(int value);
   bool RecordAnomalyDamage();  // whether it left a record
   int HeldSp() const { return Sp + SpAboveMax; }
-  void AddSp(int point, bool mayExceedMax);
+  void AddSp(int points, bool mayExceedMax);
   void CapSp(bool mayExceedMax);
-  void SpendSp(int subPoint);
-  static int CorrectedSp(int sp, float correct);
+  void SpendSp(int points);
+  static int ScaledSp(int sp, float bonusRate);
 
   // Death (unit_statuses.cpp)
   bool IsDead() const { return UnitStatus.HasStatusBit(UNIT_STATUS::DEAD); }
@@ -131,16 +135,16 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
 
   // Quasi-ailments: ST_WINCE, ST_CHARM, ST_EXHAUSTION and ST_STUN. The conductor carries the requests out.
   void RequestStatus(UNIT_STATUS status, CHANGE_TYPE change);
-  void RequestWince() { RequestStatus(UNIT_STATUS::ST_WINCE, CHANGE_TYPE::ENABLE); }
-  void RequestCharm() { RequestStatus(UNIT_STATUS::ST_CHARM, CHANGE_TYPE::ENABLE); }
-  void RequestExhaustion() { RequestStatus(UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::ENABLE); }
-  void RequestStun() { RequestStatus(UNIT_STATUS::ST_STUN, CHANGE_TYPE::ENABLE); }
+  void RequestWince() { RequestStatus(UNIT_STATUS::ST_WINCE, CHANGE_TYPE::BEGINS); }
+  void RequestCharm() { RequestStatus(UNIT_STATUS::ST_CHARM, CHANGE_TYPE::BEGINS); }
+  void RequestExhaustion() { RequestStatus(UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::BEGINS); }
+  void RequestStun() { RequestStatus(UNIT_STATUS::ST_STUN, CHANGE_TYPE::BEGINS); }
   bool HasStatusRequest(UNIT_STATUS status) const;  // to set or to remove it
   bool HasWinceRequest() const { return HasStatusRequest(UNIT_STATUS::ST_WINCE); }
   bool HasCharmRequest() const { return HasStatusRequest(UNIT_STATUS::ST_CHARM); }
   bool HasExhaustionRequest() const { return HasStatusRequest(UNIT_STATUS::ST_EXHAUSTION); }
   bool HasStunRequest() const { return HasStatusRequest(UNIT_STATUS::ST_STUN); }
-  void EndStatus(UNIT_STATUS status);  // with its SKIP_END
+  void EndStatus(UNIT_STATUS status);  // and its SERVED bit
   void EndWince() { EndStatus(UNIT_STATUS::ST_WINCE); }
   void EndCharm() { EndStatus(UNIT_STATUS::ST_CHARM); }
   void EndExhaustion() { EndStatus(UNIT_STATUS::ST_EXHAUSTION); }
@@ -185,14 +189,12 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level);
 
   // Among the passive skills that are switched on; null where there is none.
-  BattlePassiveSkill* GetPassiveSkill(PassiveEffect passiveSkillEffect) const;
-  BattlePassiveSkill* GetPassiveSkill(PassiveEffect passiveSkillEffect, std::uint32_t type) const;
+  BattlePassiveSkill* GetPassiveSkill(PassiveKind kind) const;
+  BattlePassiveSkill* GetPassiveSkill(PassiveKind kind, std::uint32_t subject) const;
   BattlePassiveSkill* GetPassiveSkill(const String& id) const;
-  PassiveSkills GetPassiveSkillList(PassiveEffect passiveSkillEffect) const;
-  BattlePassiveSkill* GetBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const;
-  bool HasBeforeDamagePassive(BeforeDamagePassiveEffect passiveSkillEffect) const {
-    return GetBeforeDamagePassiveSkill(passiveSkillEffect);
-  }
+  PassiveSkills GetPassiveSkillList(PassiveKind kind) const;
+  BattlePassiveSkill* GetBeforeDamagePassiveSkill(BeforeDamagePassiveKind kind) const;
+  bool HasBeforeDamagePassive(BeforeDamagePassiveKind kind) const { return GetBeforeDamagePassiveSkill(kind); }
 
   bool IsSealedSkillType(EnumBattleSkillType skillType) const;
   bool IsSealedSkillRange(EnumBattleSkillRange skillRange) const;
@@ -217,7 +219,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void RemoveNotCritical();
 
  private:
-  const BattleUnitParam& Param(BASE_PARAM_TYPE type) const { return _baseParams[SlotOf(type)]; }
+  const BattleUnitParam& Param(BASE_PARAM_TYPE type) const { return BaseParams[SlotOf(type)]; }
   BattleUnitParam* FindParam(BaseParamName name);
   int Effective(int param, EnumParameterType rank) const;
   void LoadRider(const String& riderCategoryId);

@@ -1,70 +1,70 @@
-// Judges the packages of an active skill for one target, and records on it what comes of each.
+// Judges the effects of an active skill for one target, and records on it what comes of each. Those before the damage
+// are applied at once.
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_effect_rules.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/condition_check.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {
 namespace {
 
-using GrantOutcome = EffectResult::RESULT_TYPE;
+using GrantOutcome = EffectResult::OUTCOME;
 
-GrantOutcome OutcomeOf(ACTIVE_SKILL_EFFECT_RESULT judged) {
+GrantOutcome OutcomeOf(EFFECT_VERDICT judged) {
   switch (judged) {
-    case ACTIVE_SKILL_EFFECT_RESULT::SUCCESS:
+    case EFFECT_VERDICT::SUCCESS:
       return GrantOutcome::HIT;
-    case ACTIVE_SKILL_EFFECT_RESULT::NO_USE:
+    case EFFECT_VERDICT::INEFFECTIVE:
       return GrantOutcome::INEFFECTIVE;
-    case ACTIVE_SKILL_EFFECT_RESULT::BLOCKED:
-      return GrantOutcome::INVALID;
+    case EFFECT_VERDICT::IMMUNE:
+      return GrantOutcome::IMMUNE;
     default:
       return GrantOutcome::MISS;
   }
 }
 
-void RecordGrant(BaseBattleUnit& target, const BattleActiveSkillEffectPackage& package, GrantOutcome outcome,
+void RecordGrant(BaseBattleUnit& target, const BattleActiveSkillEffect& effect, GrantOutcome outcome,
                  const HitTarget& hit) {
   target.EffectResults.push_back(
-      {&package, outcome, hit.HitNo, hit.AimedUnitNo, hit.IgnoredCovererNo, hit.IsPassiveCover});
+      {&effect, outcome, hit.HitNo, hit.AimedUnitNo, hit.IgnoredCovererNo, hit.IsPassiveCover});
 }
 
 }  // namespace
 
-void BattleUnitController::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
-  const BattleActiveSkillEffect* effect = attacker.ChosenSkill->ActiveEffect.get();
-  if (!effect) return;
-  if (!BattleConditionBeforeDamageCheck::DrawConditions(effect->BeforeDamageConditionSet, attacker, targetUnit,
-                                                        /*isAttack=*/true))
+void BattleUnits::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit) {
+  const BattleActiveSkillEffects* effects = attacker.ChosenSkill->Effects.get();
+  if (!effects) return;
+  if (!BattleConditionBeforeDamageCheck::DrawConditions(effects->BeforeDamageConditionSet, attacker, targetUnit,
+                                                        /*isOwnerAttacking=*/true))
     return;
-  for (const auto& package : effect->BeforeDamageActiveEffectSet.Packages) {
-    auto judged = ActiveEffectRules::CheckBeforeDamage(attacker, package);
-    if (judged == ACTIVE_SKILL_EFFECT_RESULT::SUCCESS)
-      ActiveEffectRules::ApplyBeforeDamage(package, attacker, targetUnit);
+  for (const auto& effect : effects->BeforeDamage.Effects) {
+    auto judged = ActiveEffectRules::CheckBeforeDamage(attacker, effect);
+    if (judged == EFFECT_VERDICT::SUCCESS) ActiveEffectRules::ApplyBeforeDamage(effect, attacker, targetUnit);
   }
 }
 
-void BattleUnitController::DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
-                                             const BattleActiveSkillEffect& activeEffect, const HitTarget& hit) {
-  auto judged = BattleConditionCheck::DrawSkillConditions(attacker, targetUnit, activeEffect.ConditionSet);
-  const auto& set = activeEffect.ActiveEffectSet;
-  for (std::size_t i = 0; i < set.Packages.size(); ++i) {
-    const auto& package = set.Packages[i];
-    if (judged == ACTIVE_SKILL_EFFECT_RESULT::MISS)
-      RecordGrant(targetUnit, package, GrantOutcome::CONDITION, {.HitNo = hit.HitNo});
-    else if (judged != ACTIVE_SKILL_EFFECT_RESULT::BLOCKED)
-      DrawPackageResult(attacker, targetUnit, package, set.ConditionSetList.at(i), hit);
-    else if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
-      RecordGrant(targetUnit, package, GrantOutcome::INVALID, hit);
+void BattleUnits::DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                                    const BattleActiveSkillEffects& effects, const HitTarget& hit) {
+  auto judged = BattleConditionCheck::DrawSkillConditions(attacker, targetUnit, effects.ConditionSet);
+  const auto& set = effects.AfterDamage;
+  for (std::size_t i = 0; i < set.Effects.size(); ++i) {
+    const auto& effect = set.Effects[i];
+    if (judged == EFFECT_VERDICT::MISS)
+      RecordGrant(targetUnit, effect, GrantOutcome::CONDITION_FAILED, {.HitNo = hit.HitNo});
+    else if (judged != EFFECT_VERDICT::IMMUNE)
+      DrawEffectResult(attacker, targetUnit, effect, set.ConditionSetList.at(i), hit);
+    else if (effect.Kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
+      RecordGrant(targetUnit, effect, GrantOutcome::IMMUNE, hit);
   }
 }
 
-void BattleUnitController::DrawPackageResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
-                                             const BattleActiveSkillEffectPackage& package,
-                                             const BattleConditionSet& conditionSet, const HitTarget& hit) {
-  auto judged = ActiveEffectRules::DrawResult(attacker, targetUnit, package, &conditionSet);
-  RecordGrant(targetUnit, package, OutcomeOf(judged), hit);
+void BattleUnits::DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit,
+                                   const BattleActiveSkillEffect& effect, const BattleConditionSet& conditionSet,
+                                   const HitTarget& hit) {
+  auto judged = ActiveEffectRules::DrawResult(attacker, targetUnit, effect, &conditionSet);
+  RecordGrant(targetUnit, effect, OutcomeOf(judged), hit);
 }
 
 }  // namespace velden

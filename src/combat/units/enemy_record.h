@@ -15,7 +15,7 @@ struct BattleEnemyUnitRecord {
   String Id, Name;
   String MasterTavrinCategoryId;
   String MasterRiderCategoryId = "", MasterRiderId = "", MasterRiderResourceId = "";  // empty without a rider
-  int MobOffset = 0;  // which of its voices a nameless rider has
+  int VoiceOffset = 0;  // which of its voices a nameless rider has
   std::uint32_t Hp = 0, Attack = 0, Defense = 0, Speed = 0, Intelligence = 0;
   std::array<String, 5> AttributeResistanceIds;  // fire, water, thunder, ice, dragon
   std::array<String, 10> AnomalyResistanceIds;   // in the order of AnomalyType

@@ -30,7 +30,7 @@ BASE_PARAM_TYPE BattleUnitParam::GetBaseParamType(EnumParameterType paramType) {
     case EnumParameterType::HP:
       return BASE_PARAM_TYPE::MAXHP;
     default:
-      return BASE_PARAM_TYPE::INVALID_TYPE;
+      return BASE_PARAM_TYPE::NONE;
   }
 }
 
@@ -68,11 +68,11 @@ bool BattleUnitDamageRate::IsAttribute(EnumAttribute type) {
   return false;
 }
 
-void BattleUnitDamageRate::AddAttributeDamageUpRateAccessoryAmount(EnumAttribute type, int amount) {
+void BattleUnitDamageRate::AddAccessoryAttributeDamageUp(EnumAttribute type, int amount) {
   if (IsAttribute(type)) _attributeDamageUpRateAmount[SlotOf(type)].AddFixedAmount(amount);
 }
 
-void BattleUnitDamageRate::AddAttributeDamageDownRateAccessoryAmount(EnumAttribute type, int amount) {
+void BattleUnitDamageRate::AddAccessoryAttributeDamageDown(EnumAttribute type, int amount) {
   if (IsAttribute(type)) _attributeDamageDownRateAmount[SlotOf(type)].AddFixedAmount(amount);
 }
 
@@ -91,50 +91,50 @@ void BattleUnitDamageRate::ResetSkillAmountAll() {
 // Attributes have no temporary shares.
 void BattleUnitDamageRate::ResetTempAmountAll() { ResetTempAmounts(_damageUpRateAmount); }
 
-BattleRankGrant::ParamType BattleRankGrant::ParamTypeOf(EnumParameterType type) {
-  if (!BattleUnitRankRate::IsParameter(type)) return ParamType::NONE;
+AddedRankChances::ParamType AddedRankChances::ParamTypeOf(EnumParameterType type) {
+  if (!UnitRankChances::IsParameter(type)) return ParamType::NONE;
   if (type < EnumParameterType::ATTACK || type > EnumParameterType::HIT) return ParamType::NONE;
   return static_cast<ParamType>(SlotOf(type) - 1);
 }
 
-BattleSkillEffectAmount* BattleRankGrant::Find(EnumParameterType type) {
+BattleSkillEffectAmount* AddedRankChances::Find(EnumParameterType type) {
   ParamType slot = ParamTypeOf(type);
   return slot == ParamType::NONE ? nullptr : &_rates[SlotOf(slot)];
 }
 
-void BattleRankGrant::AddSkillAmount(EnumParameterType type, int amount) {
+void AddedRankChances::AddSkillAmount(EnumParameterType type, int amount) {
   if (auto* correct = Find(type)) correct->AddSkillAmount(amount);
 }
 
-void BattleRankGrant::AddAccessoryAmount(EnumParameterType type, int amount) {
+void AddedRankChances::AddAccessoryAmount(EnumParameterType type, int amount) {
   if (auto* correct = Find(type)) correct->AddFixedAmount(amount);
 }
 
-void BattleRankGrant::AddTempAmount(EnumParameterType type, int amount) {
+void AddedRankChances::AddTempAmount(EnumParameterType type, int amount) {
   if (auto* correct = Find(type)) correct->AddTempAmount(amount);
 }
 
-void BattleRankGrant::ResetTempAmount() {
+void AddedRankChances::ResetTempAmount() {
   ResetTempAmounts(_rates);
-  _rateOfAll.ResetTempAmount();
+  _chanceOfAll.ResetTempAmount();
 }
 
-float BattleRankGrant::AddedRateOf(EnumParameterType type) const {
+float AddedRankChances::AddedChanceOf(EnumParameterType type) const {
   ParamType slot = ParamTypeOf(type);
   return slot == ParamType::NONE ? 0 : PositiveRateOf(_rates[SlotOf(slot)]);
 }
 
-float BattleRankGrant::AddedRateOfAll() const { return PositiveRateOf(_rateOfAll); }
+float AddedRankChances::AddedChanceOfAll() const { return PositiveRateOf(_chanceOfAll); }
 
-bool BattleUnitRankRate::IsParameter(EnumParameterType type) {
+bool UnitRankChances::IsParameter(EnumParameterType type) {
   if (type != EnumParameterType::NONE && type != EnumParameterType::MAX) return true;
   Log::Warning(Format("不正なパラメータランクが指定されました。\n{0}", NameOf(type)));
   return false;
 }
 
-void BattleUnitRankRate::ResetTempAmountAll() {
-  ParamRankUpRate.ResetTempAmount();
-  ParamRankDownRate.ResetTempAmount();
+void UnitRankChances::ResetTempAmountAll() {
+  RankUps.ResetTempAmount();
+  RankDowns.ResetTempAmount();
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(BASE_PARAM_TYPE, MAXHP, MAXSP, ATK, DEF, INT, SPEED, TYPE_NUM, INVALID_TYPE = -1)
+VELDEN_ENUM(BASE_PARAM_TYPE, MAXHP, MAXSP, ATK, DEF, INT, SPEED, TYPE_COUNT, NONE = -1)
 
 class BattleUnitParam {
  public:
@@ -46,8 +46,8 @@ class BattleUnitParam {
 enum class BATTLE_DAMAGE_RATE_TYPE {
   DAMAGE_DEALT,
   DAMAGE_CUT,
-  HEAL_RECEIVED,  // of heals received
-  HEAL_GIVEN,     // of heals given
+  HEAL_RECEIVED,
+  HEAL_GIVEN,
   CRITICAL_CHANCE,
   HIT_CHANCE,
   CRITICAL_DAMAGE_DEALT,
@@ -68,8 +68,8 @@ class BattleUnitDamageRate {
   float GetDamageRate(Kind type) const { return RateOf(_damageUpRateAmount[SlotOf(type)].GetAmount()); }
 
   static bool IsAttribute(EnumAttribute type);
-  void AddAttributeDamageUpRateAccessoryAmount(EnumAttribute type, int amount);
-  void AddAttributeDamageDownRateAccessoryAmount(EnumAttribute type, int amount);
+  void AddAccessoryAttributeDamageUp(EnumAttribute type, int amount);
+  void AddAccessoryAttributeDamageDown(EnumAttribute type, int amount);
   float GetAttributeDamageUpRate(EnumAttribute type) const;  // neither is below 0
   float GetAttributeDamageDownRate(EnumAttribute type) const;
 
@@ -86,7 +86,7 @@ class BattleUnitDamageRate {
 };
 
 // Chances added to rank effects, for ATTACK to HIT.
-class BattleRankGrant {
+class AddedRankChances {
  public:
   // Formerly with DEFFENSE.
   enum class ParamType { NONE = -1, ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT, MAX };
@@ -95,23 +95,23 @@ class BattleRankGrant {
   void AddSkillAmount(EnumParameterType type, int amount);
   void AddAccessoryAmount(EnumParameterType type, int amount);
   void AddTempAmount(EnumParameterType type, int amount);
-  void AddTempAllAmount(int amount) { _rateOfAll.AddTempAmount(amount); }
+  void AddTempAmountForAll(int amount) { _chanceOfAll.AddTempAmount(amount); }
   void ResetSkillAmount() { ResetSkillAmounts(_rates); }
   void ResetTempAmount();
   // Formerly GetParamTypeAddtRate.
-  float AddedRateOf(EnumParameterType type) const;  // neither is below 0
+  float AddedChanceOf(EnumParameterType type) const;  // neither is below 0
   // Formerly GetAllParamAddtRate.
-  float AddedRateOfAll() const;
+  float AddedChanceOfAll() const;
 
  private:
   BattleSkillEffectAmount* Find(EnumParameterType type);
 
   std::array<BattleSkillEffectAmount, SlotOf(ParamType::MAX)> _rates;
-  BattleSkillEffectAmount _rateOfAll;
+  BattleSkillEffectAmount _chanceOfAll;
 };
 
-struct BattleUnitRankRate {
-  BattleRankGrant ParamRankUpRate, ParamRankDownRate;
+struct UnitRankChances {
+  AddedRankChances RankUps, RankDowns;
 
   static bool IsParameter(EnumParameterType type);
   void ResetTempAmountAll();

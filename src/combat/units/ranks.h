@@ -27,42 +27,42 @@ class BattleRanks {
   static constexpr int RANK_MAX = 2, RANK_MIN = -2;
   bool operator==(const BattleRanks&) const = default;
 
-  int GetActiveTurn(Type type) const { return Read(_activeTurnArray, type); }
-  void SetActiveTurn(Type type, int turn) {
-    if (int slot = RankSlotOf(type); slot >= 0) _activeTurnArray[slot] = turn;
+  int TurnsLeftOf(Type type) const { return Read(_turnsLeft, type); }
+  void SetTurnsLeft(Type type, int turn) {
+    if (int slot = RankSlotOf(type); slot >= 0) _turnsLeft[slot] = turn;
   }
   // Formerly AddRankupExtentionTurn.
-  void ExtendRankUps(Type type, int addTurn) {
-    if (int slot = RankSlotOf(type); slot >= 0) _rankUpExtensions[slot].AddSkillAmount(addTurn);
+  void ExtendRankUps(Type type, int turns) {
+    if (int slot = RankSlotOf(type); slot >= 0) _rankUpExtensions[slot].AddSkillAmount(turns);
   }
   void CountDown() {  // at the start of the unit's action
-    for (int& turn : _activeTurnArray)
+    for (int& turn : _turnsLeft)
       if (turn > 0) --turn;
   }
   void EndDue() {  // those that are due, at its end
     for (int slot = 0; slot < Slots; ++slot)
-      if (_activeTurnArray[slot] == 0) _rankArray[slot] = 0;
+      if (_turnsLeft[slot] == 0) _ranks[slot] = 0;
   }
   bool HasRanks() const { return HasUp() || HasDown(); }
 
  protected:
-  int Rank(Type type) const { return Read(_rankArray, type); }
-  void Raise(Type type, int num, int turn) {
+  int Rank(Type type) const { return Read(_ranks, type); }
+  void Raise(Type type, int steps, int turn) {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
-    _rankArray[slot] = std::min(_rankArray[slot] + num, RANK_MAX);
-    _activeTurnArray[slot] = _rankArray[slot] > 0 ? turn + _rankUpExtensions[slot].GetAmount() : turn;
+    _ranks[slot] = std::min(_ranks[slot] + steps, RANK_MAX);
+    _turnsLeft[slot] = _ranks[slot] > 0 ? turn + _rankUpExtensions[slot].GetAmount() : turn;
   }
-  void Lower(Type type, int num, int turn) {
+  void Lower(Type type, int steps, int turn) {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
-    _rankArray[slot] = std::max(_rankArray[slot] - num, RANK_MIN);
-    _activeTurnArray[slot] = turn;
+    _ranks[slot] = std::max(_ranks[slot] - steps, RANK_MIN);
+    _turnsLeft[slot] = turn;
   }
-  bool HasUp() const { return std::ranges::max(_rankArray) > 0; }
-  bool HasDown() const { return std::ranges::min(_rankArray) < 0; }
+  bool HasUp() const { return std::ranges::max(_ranks) > 0; }
+  bool HasDown() const { return std::ranges::min(_ranks) < 0; }
   void Limit(int lowest, int highest) {
-    for (int& rank : _rankArray) rank = std::clamp(rank, lowest, highest);
+    for (int& rank : _ranks) rank = std::clamp(rank, lowest, highest);
   }
 
  private:
@@ -72,32 +72,32 @@ class BattleRanks {
     return slot < 0 ? 0 : values[slot];
   }
 
-  std::array<int, Slots> _rankArray{}, _activeTurnArray{};
+  std::array<int, Slots> _ranks{}, _turnsLeft{};
   std::array<NonNegativeAmount, Slots> _rankUpExtensions;
 };
 
-// Of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT. Releasing a rank leaves its turns.
+// Of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT. Resetting a rank leaves its turns.
 struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
   int GetParamRank(EnumParameterType type) const { return Rank(type); }
-  void RaiseParamRank(EnumParameterType type, int num, int turn) { Raise(type, num, turn); }
-  void LowerParamRank(EnumParameterType type, int num, int turn) { Lower(type, num, turn); }
+  void RaiseParamRank(EnumParameterType type, int steps, int turn) { Raise(type, steps, turn); }
+  void LowerParamRank(EnumParameterType type, int steps, int turn) { Lower(type, steps, turn); }
   bool HasRankUp() const { return HasUp(); }
   bool HasRankDown() const { return HasDown(); }
-  void ReleaseParamRankUp() { Limit(RANK_MIN, 0); }
-  void ReleaseParamRankDown() { Limit(0, RANK_MAX); }
-  void ReleaseParamAll() { Limit(0, 0); }
+  void ResetRankUps() { Limit(RANK_MIN, 0); }
+  void ResetRankDowns() { Limit(0, RANK_MAX); }
+  void ResetRanks() { Limit(0, 0); }
 };
 
 // Of NORMAL to DRAGON.
 struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
   int GetAttributeRank(EnumAttribute type) const { return Rank(type); }
-  void RaiseAttributeRank(EnumAttribute type, int num, int turn) { Raise(type, num, turn); }
-  void LowerAttributeRank(EnumAttribute type, int num, int turn) { Lower(type, num, turn); }
+  void RaiseAttributeRank(EnumAttribute type, int steps, int turn) { Raise(type, steps, turn); }
+  void LowerAttributeRank(EnumAttribute type, int steps, int turn) { Lower(type, steps, turn); }
   bool HasRankUp() const { return HasUp(); }
   bool HasRankDown() const { return HasDown(); }
-  void ReleaseAttributeRankUp() { Limit(RANK_MIN, 0); }
-  void ReleaseAttributeRankDown() { Limit(0, RANK_MAX); }
-  void ReleaseAttributeAll() { Limit(0, 0); }
+  void ResetRankUps() { Limit(RANK_MIN, 0); }
+  void ResetRankDowns() { Limit(0, RANK_MAX); }
+  void ResetRanks() { Limit(0, 0); }
 };
 
 // Both give 1, with a warning, where their table has no row.

@@ -23,41 +23,41 @@ void BattleUnitAttributeResistance::SetupResistance(const std::array<String, 5>&
                           NameOf(static_cast<EnumAttribute>(slot)), id));
       return;
     }
-    _resistanceAmountArray[slot++] = static_cast<int>(row->Rate);
+    _damageShares[slot++] = static_cast<int>(row->Rate);
   }
 }
 
 void BattleUnitAttributeResistance::AddAccessoryAmount(EnumAttribute attribute, int amount) {
-  if (CanBeResisted(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddFixedAmount(amount);
+  if (CanBeResisted(attribute)) _addedResistances[SlotOf(attribute)].AddFixedAmount(amount);
 }
 
 void BattleUnitAttributeResistance::AddSkillAmount(EnumAttribute attribute, int amount) {
-  if (CanBeResisted(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddSkillAmount(amount);
+  if (CanBeResisted(attribute)) _addedResistances[SlotOf(attribute)].AddSkillAmount(amount);
 }
 
-int BattleUnitAttributeResistance::AmountOf(EnumAttribute attribute) const {
-  return _resistanceAmountArray[SlotOf(attribute)] - 100 * _addResistanceAmountArray[SlotOf(attribute)].GetAmount();
+int BattleUnitAttributeResistance::ShareOf(EnumAttribute attribute) const {
+  return _damageShares[SlotOf(attribute)] - 100 * _addedResistances[SlotOf(attribute)].GetAmount();
 }
 
-int BattleUnitAttributeResistance::AmountWithRank(EnumAttribute attribute, int rank) const {
+int BattleUnitAttributeResistance::ShareWithRank(EnumAttribute attribute, int rank) const {
   if (!CanBeResisted(attribute)) return WHOLE_SHARE;
-  return AmountOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
+  return ShareOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
 }
 
 float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute) const {
-  return CanBeResisted(attribute) ? RateOf(AmountOf(attribute)) : 1;
+  return CanBeResisted(attribute) ? RateOf(ShareOf(attribute)) : 1;
 }
 
 float BattleUnitAttributeResistance::DamageShareOf(EnumAttribute attribute, int rank) const {
-  return RateOf(AmountWithRank(attribute, rank));
+  return RateOf(ShareWithRank(attribute, rank));
 }
 
 int BattleUnitAttributeResistance::ResistancePercent(EnumAttribute attribute, int rank) const {
-  return RoundHalfToEven((1.0f - DamageShareOf(attribute, rank)) * DEFAULT_DISP_VALUE);
+  return RoundHalfToEven((1.0f - DamageShareOf(attribute, rank)) * WholePercent);
 }
 
 ATTRIBUTE_WEAK_TYPE BattleUnitAttributeResistance::GetAttributeWeakType(EnumAttribute attribute, int rank) const {
-  int amount = AmountWithRank(attribute, rank);
+  int amount = ShareWithRank(attribute, rank);
   if (amount == WHOLE_SHARE) return ATTRIBUTE_WEAK_TYPE::DEFAULT;
   return amount > WHOLE_SHARE ? ATTRIBUTE_WEAK_TYPE::WEAK : ATTRIBUTE_WEAK_TYPE::RESIST;
 }

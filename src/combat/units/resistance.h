@@ -10,9 +10,9 @@ namespace velden {
 
 class BattleUnitAttributeResistance {
  public:
-  static constexpr int WHOLE_SHARE = 10000, DEFAULT_DISP_VALUE = 100;
+  static constexpr int WHOLE_SHARE = 10000, WholePercent = 100;
   static bool CanBeResisted(EnumAttribute attribute);
-  BattleUnitAttributeResistance() { _resistanceAmountArray.fill(WHOLE_SHARE); }
+  BattleUnitAttributeResistance() { _damageShares.fill(WHOLE_SHARE); }
   bool operator==(const BattleUnitAttributeResistance&) const = default;
 
   void SetupResistance(const std::array<String, 5>& attributeId);  // rows for FIRE, WATER, THUNDER, ICE and DRAGON
@@ -21,7 +21,7 @@ class BattleUnitAttributeResistance {
   void AddAccessoryAmount(EnumAttribute attribute, int amount);
   void AddSkillAmount(EnumAttribute attribute, int amount);
   void SubtractSkillAmount(EnumAttribute attribute, int amount) { AddSkillAmount(attribute, -amount); }
-  void ResetSkillAmount() { ResetSkillAmounts(_addResistanceAmountArray); }
+  void ResetSkillAmount() { ResetSkillAmounts(_addedResistances); }
 
   // Above 1 is a weakness. `rank` is the unit's own AttributeRank.
   float DamageShareOf(EnumAttribute attribute) const;
@@ -31,11 +31,11 @@ class BattleUnitAttributeResistance {
 
  private:
   friend UnitSnapshot;
-  int AmountOf(EnumAttribute attribute) const;
-  int AmountWithRank(EnumAttribute attribute, int rank) const;
+  int ShareOf(EnumAttribute attribute) const;
+  int ShareWithRank(EnumAttribute attribute, int rank) const;
 
-  std::array<int, SlotOf(EnumAttribute::MAX)> _resistanceAmountArray;
-  std::array<BattleSkillEffectAmount, SlotOf(EnumAttribute::MAX)> _addResistanceAmountArray;
+  std::array<int, SlotOf(EnumAttribute::MAX)> _damageShares;
+  std::array<BattleSkillEffectAmount, SlotOf(EnumAttribute::MAX)> _addedResistances;
 };
 
 }  // namespace velden

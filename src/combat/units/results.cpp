@@ -6,20 +6,20 @@
 namespace velden {
 
 Message_BATTLE_GURD_MSG BlockedEffect::BlockedMessage() const {
-  if (Type == INVALID_TYPE::RANK_DOWN_GUARD) return Message_BATTLE_GURD_MSG::RANK_DOWN_INVALID;
-  return Type == INVALID_TYPE::ANOMALY_GUARD ? Message_BATTLE_GURD_MSG::ANOMALY_INVALID : Message_BATTLE_GURD_MSG::NONE;
+  if (Type == REASON::RANK_DOWN_GUARD) return Message_BATTLE_GURD_MSG::RANK_DOWN_INVALID;
+  return Type == REASON::ANOMALY_GUARD ? Message_BATTLE_GURD_MSG::ANOMALY_INVALID : Message_BATTLE_GURD_MSG::NONE;
 }
 
 Message_BATTLE_ANNOUNCE_MSG BlockedEffect::IneffectiveMessage() const {
   using enum Message_BATTLE_ANNOUNCE_MSG;
-  return Type == INVALID_TYPE::INEFFECTIVE ? SKILL_INEFFECT_SLEEP : MAX;
+  return Type == REASON::INEFFECTIVE ? SKILL_INEFFECT_SLEEP : MAX;
 }
 
 Message_BATTLE_GURD_MSG BlockedPassive::BlockedMessage() const { return BlockedEffect{Type}.BlockedMessage(); }
 
-OreSleepResult::OreSleepResult(HIT_TYPE hitType, INVALID_TYPE type) : _hitType(hitType) {
-  if (hitType == HIT_TYPE::HIT_BUT_SLEEP) IneffectiveEffects.Add({type});
-  if (hitType == HIT_TYPE::INVALID) BlockedEffects.Add({type});
+OreSleepResult::OreSleepResult(OUTCOME outcome, REASON type) : _outcome(outcome) {
+  if (outcome == OUTCOME::ALREADY_ASLEEP) IneffectiveEffects.Add({type});
+  if (outcome == OUTCOME::IMMUNE) BlockedEffects.Add({type});
 }
 
 void OreSleepResult::ShowBlockedMessage() const {
@@ -32,7 +32,7 @@ void OreSleepResult::ShowBlockedMessage() const {
 
 void OreSleepResult::ShowIneffectiveMessage(const BaseBattleUnit& actingUnit, const UnitList& ineffectiveUnits) const {
   for (const auto& ineffective : IneffectiveEffects) {
-    if (ineffective.Type != INVALID_TYPE::INEFFECTIVE) continue;
+    if (ineffective.Type != REASON::INEFFECTIVE) continue;
     ShowCue(cue::IneffectiveMessage{ineffective.IneffectiveMessage(), &actingUnit, ineffectiveUnits});
     return;
   }

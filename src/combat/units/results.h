@@ -10,23 +10,23 @@
 namespace velden {
 
 class BattlePassiveSkill;
-struct BattleActiveSkillEffectPackage;
+struct BattleActiveSkillEffect;
 struct BattleConditionSet;
 enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
 enum class Message_BATTLE_GURD_MSG : std::int32_t;
 
 // One hit, or one target of an effect, of the acting unit.
 struct HitTarget {
-  int UnitNo = 0;                                                      // after a cover: the covering unit
-  int HitNo = 0;                                                       // from 0
-  const BattleActiveSkillEffectPackage* ActiveSkillPackage = nullptr;  // where each package has its own targets
-  const BattleConditionSet* ConditionSet = nullptr;                    // that package's
-  int AimedUnitNo = -1;                                                // the unit that was aimed at
-  int IgnoredCovererNo = -1;                                           // the covering unit that was ignored
+  int UnitNo = 0;                                    // after a cover: the covering unit
+  int HitNo = 0;                                     // from 0
+  const BattleActiveSkillEffect* Effect = nullptr;   // where each effect has its own targets
+  const BattleConditionSet* ConditionSet = nullptr;  // that effect's
+  int AimedUnitNo = -1;                              // the unit that was aimed at
+  int IgnoredCovererNo = -1;                         // the covering unit that was ignored
   bool IsPassiveCover = false;
 };
 
-enum class HIT_RESULT { NONE = 0, HIT = 1, AVOID = 2, GUARD = 4, CRITICAL = 1024, SLIP = 2048 };  // NONE is a miss
+enum class HIT_RESULT { MISS = 0, HIT = 1, AVOID = 2, GUARD = 4, CRITICAL = 1024, SLIP = 2048 };
 constexpr HIT_RESULT operator|(HIT_RESULT a, HIT_RESULT b) { return static_cast<HIT_RESULT>(SlotOf(a) | SlotOf(b)); }
 
 // One hit or heal that the unit received.
@@ -40,18 +40,18 @@ struct ReceivedHit {
   EnumBattleSkillRange skillRange{};
   EnumAttribute skillAttr{};
   ACTIVE_SKILL_CATEGORY skillCategory{};
-  HIT_RESULT hitResult = HIT_RESULT::NONE;
+  HIT_RESULT hitResult = HIT_RESULT::MISS;
   ATTRIBUTE_WEAK_TYPE weakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
   float eventRate = 1;  // the attacker's event multiplier
   bool popsPassiveOfHealed = false;
   bool isProcessed = false;  // by the damage phase
 
-  bool CheckResult(HIT_RESULT result) const { return (hitResult | result) == hitResult; }
-  bool isHit() const { return CheckResult(HIT_RESULT::HIT); }
-  bool isAvoid() const { return CheckResult(HIT_RESULT::AVOID); }
-  bool isGuard() const { return CheckResult(HIT_RESULT::GUARD); }
-  bool isCritical() const { return CheckResult(HIT_RESULT::CRITICAL); }
-  bool isSlip() const { return CheckResult(HIT_RESULT::SLIP); }
+  bool Has(HIT_RESULT result) const { return (hitResult | result) == hitResult; }
+  bool isHit() const { return Has(HIT_RESULT::HIT); }
+  bool isAvoid() const { return Has(HIT_RESULT::AVOID); }
+  bool isGuard() const { return Has(HIT_RESULT::GUARD); }
+  bool isCritical() const { return Has(HIT_RESULT::CRITICAL); }
+  bool isSlip() const { return Has(HIT_RESULT::SLIP); }
   bool isWeak() const { return weakType == ATTRIBUTE_WEAK_TYPE::WEAK; }
   bool isResist() const { return weakType == ATTRIBUTE_WEAK_TYPE::RESIST; }
   bool isDamage() const { return damage > 0; }
@@ -62,20 +62,11 @@ struct ReceivedHit {
 // A change of HP or SP that comes from an effect.
 struct HpSpChange {
   enum class TYPE { RECOVER_HP, DAMAGE_HP, RECOVER_SP, DAMAGE_SP, MAX };
-  enum class DAMAGE_TYPE {
-    PASSIVE,
-    ANM_POISON,
-    ANM_BURN,
-    ANM_LACERATION,
-    ANM_BLAST,
-    SLIP_DAMAGE,
-    PASSIVE_ANM_BLAST,
-    OTHER
-  };
+  enum class CAUSE { PASSIVE, POISON, BURN, LACERATION, BLAST, SLIP_DAMAGE, INSTANT_BLAST, OTHER };
 
   TYPE Type{};
   int Value = 0;
-  DAMAGE_TYPE DamageType = DAMAGE_TYPE::OTHER;
+  CAUSE Cause = CAUSE::OTHER;
   EnumAttribute Attribute = EnumAttribute::NONE;
   bool MayExceedMax = false;
   float EventRate = 1;
@@ -85,32 +76,29 @@ struct HpSpChange {
   int AttackerNo = -1;
   bool PopsPassiveOfHealer = false;  // show the healer's passive
 
-  bool IsOfPassiveStep() const {
-    return DamageType == DAMAGE_TYPE::PASSIVE || DamageType == DAMAGE_TYPE::PASSIVE_ANM_BLAST;
-  }
+  bool IsOfPassiveStep() const { return Cause == CAUSE::PASSIVE || Cause == CAUSE::INSTANT_BLAST; }
 };
 
-// What came of one effect package of an active skill.
+// What came of one effect of an active skill.
 struct EffectResult {
-  enum class RESULT_TYPE { HIT, MISS, CONDITION, INEFFECTIVE, INVALID };
+  enum class OUTCOME { HIT, MISS, CONDITION_FAILED, INEFFECTIVE, IMMUNE };
 
-  const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
-  RESULT_TYPE ResultType{};
+  const BattleActiveSkillEffect* Effect = nullptr;
+  OUTCOME Outcome{};
   int HitNo = 0;
   int AimedUnitNo = -1, IgnoredCovererNo = -1;
   bool IsPassiveCover = false;
 };
 
 // Whether an ailment, a quasi-ailment or a form begins or ends.
-enum class CHANGE_TYPE { ENABLE, DISABLE };
+enum class CHANGE_TYPE { BEGINS, ENDS };
 
 struct AnomalyChange {
-  using TYPE = CHANGE_TYPE;
-  enum class SET_TYPE { DEFAULT, SKILL, DAMAGE };
+  enum class CAUSE { ITSELF, SKILL, DAMAGE };  // ITSELF: it has run its course
 
   EnumBattleAnomaly Anomaly;
-  TYPE Result;
-  SET_TYPE SetType;
+  CHANGE_TYPE Change;
+  CAUSE Cause;
 };
 
 struct AnomalyDamageRecord {
@@ -130,10 +118,8 @@ struct AnomalySideEffect {
 };
 
 struct StatusChange {
-  using TYPE = CHANGE_TYPE;
-
   UNIT_STATUS Status;  // ST_WINCE, ST_CHARM, ST_EXHAUSTION or ST_STUN
-  TYPE Result;
+  CHANGE_TYPE Change;
 };
 
 // A text in the place of a number. No unit holds it: it goes straight to the view.
@@ -159,12 +145,10 @@ struct RockExplosion {
 };
 
 struct ChangedForm {
-  using TYPE = CHANGE_TYPE;
-
   BaseBattleUnit* Owner;
   String DisplayName;
   int StateIndex;
-  TYPE Result;
+  CHANGE_TYPE Change;
 };
 
 // A passive skill that has fired.
@@ -173,9 +157,7 @@ struct FiredPassive {
 
   TYPE Type = TYPE::DEFAULT;
   BattlePassiveSkill* PassiveSkill = nullptr;
-  BaseBattleUnit* AttackUnit = nullptr;
-  BaseBattleUnit* TargetUnit = nullptr;
-  std::uint32_t GrantBits = 0;  // bit n: its n-th package is to be executed
+  std::uint32_t EffectBits = 0;  // bit n: its n-th effect is to be executed
 };
 
 struct PassiveRankChange {
@@ -189,9 +171,9 @@ struct PassiveRankChange {
 
 // An effect that the unit blocked, or that did nothing to it.
 struct BlockedEffect {
-  enum class INVALID_TYPE { NONE, RANK_DOWN_GUARD, ANOMALY_GUARD, INEFFECTIVE };
+  enum class REASON { NONE, RANK_DOWN_GUARD, ANOMALY_GUARD, INEFFECTIVE };
 
-  INVALID_TYPE Type;
+  REASON Type;
 
   Message_BATTLE_GURD_MSG BlockedMessage() const;
   Message_BATTLE_ANNOUNCE_MSG IneffectiveMessage() const;
@@ -199,9 +181,9 @@ struct BlockedEffect {
 
 // A passive effect that the unit blocked.
 struct BlockedPassive {
-  using INVALID_TYPE = BlockedEffect::INVALID_TYPE;  // never INEFFECTIVE
+  using REASON = BlockedEffect::REASON;  // never INEFFECTIVE
 
-  INVALID_TYPE Type;
+  REASON Type;
 
   Message_BATTLE_GURD_MSG BlockedMessage() const;
 };
@@ -209,15 +191,15 @@ struct BlockedPassive {
 // What came of a before-damage effect: the sleep of an ore rock.
 class OreSleepResult {
  public:
-  enum class HIT_TYPE { NONE, HIT, HIT_BUT_SLEEP, INVALID };
-  using INVALID_TYPE = BlockedEffect::INVALID_TYPE;
+  enum class OUTCOME { NONE, HIT, ALREADY_ASLEEP, IMMUNE };
+  using REASON = BlockedEffect::REASON;
 
   OreSleepResult() = default;
-  OreSleepResult(HIT_TYPE hitType, INVALID_TYPE type);
+  OreSleepResult(OUTCOME outcome, REASON type);
 
   FixedList<BlockedEffect, 2> BlockedEffects, IneffectiveEffects;
 
-  bool DidNotLand() const { return _hitType != HIT_TYPE::HIT; }
+  bool DidNotLand() const { return _outcome != OUTCOME::HIT; }
   bool HasBlockedEffects() const { return !BlockedEffects.IsEmpty(); }
   bool HasIneffectiveEffects() const { return !IneffectiveEffects.IsEmpty(); }
   void ShowBlockedMessage() const;
@@ -225,7 +207,7 @@ class OreSleepResult {
   void ShowBlockedHits(const BaseBattleUnit& unit);  // and empties the record
 
  private:
-  HIT_TYPE _hitType = HIT_TYPE::NONE;
+  OUTCOME _outcome = OUTCOME::NONE;
 };
 
 }  // namespace velden

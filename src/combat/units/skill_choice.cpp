@@ -2,7 +2,7 @@
 
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/active_skills.h"
 
 namespace velden {

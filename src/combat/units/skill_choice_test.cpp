@@ -20,8 +20,8 @@ TEST(SkillChoice, ByHandASkillNeedsItsSpAUseAndNoCoolTime) {
   hero.SpAboveMax = 1;
   EXPECT_TRUE(CanChooseByHand(hero, dear));
 
-  dear.Count = 0;
-  free.RemainingCoolTimeTurn = 1;
+  dear.UsesLeft = 0;
+  free.CoolTimeLeft = 1;
   EXPECT_FALSE(CanChooseByHand(hero, dear));
   EXPECT_FALSE(CanChooseByHand(hero, free));
 }

@@ -6,68 +6,66 @@
 
 namespace velden {
 
-void BattleUnitSkillParams::AddTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value,
-                                              int grantUnitNo, const String& packageId, int turn) {
-  _skillParams.push_back({type, effectSelectType, value, turn == 0 ? INVALID_TURN_NUM : turn, grantUnitNo, packageId});
+void BattleUnitSkillParams::AddValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
+                                          const String& effectId, int turn) {
+  _grantedValues.push_back({type, subject, value, turn == 0 ? NoTurnLimit : turn, sourceNo, effectId});
 }
 
-void BattleUnitSkillParams::RemoveTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value,
-                                                 int grantUnitNo, const String& packageId) {
-  auto found = std::ranges::find_if(_skillParams, [&](const SkillParamInfo& info) {
-    return info._paramType == type && info._effectSelectType == effectSelectType && info._value == value &&
-           info._grantUnitNo == grantUnitNo && info._packageId == packageId;
+void BattleUnitSkillParams::RemoveValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
+                                             const String& effectId) {
+  auto found = std::ranges::find_if(_grantedValues, [&](const SkillValue& info) {
+    return info.type == type && info.subject == subject && info.value == value && info.sourceNo == sourceNo &&
+           info.effectId == effectId;
   });
-  if (found == _skillParams.end()) {
-    BATTLE_WARN("{0}:効果パラメータの削除に失敗しました。", packageId);
+  if (found == _grantedValues.end()) {
+    BATTLE_WARN("{0}:効果パラメータの削除に失敗しました。", effectId);
     return;
   }
-  BATTLE_TRACE("{0}:効果パラメータを削除しました。", packageId);
-  _skillParams.erase(found);
+  BATTLE_TRACE("{0}:効果パラメータを削除しました。", effectId);
+  _grantedValues.erase(found);
 }
 
-void BattleUnitSkillParams::AddAccessoryTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType, int value) {
-  _accessoryParams.push_back({type, effectSelectType, value});
+void BattleUnitSkillParams::AddAccessoryValueAbout(SKILL_PARAM type, std::uint32_t subject, int value) {
+  _accessoryValues.push_back({type, subject, value});
 }
 
-void BattleUnitSkillParams::AddLastingTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType, int value) {
-  _lastingParams.push_back({type, effectSelectType, value});
+void BattleUnitSkillParams::AddLastingValueAbout(SKILL_PARAM type, std::uint32_t subject, int value) {
+  _lastingValues.push_back({type, subject, value});
 }
 
 template <class Match>
 int BattleUnitSkillParams::SumOf(Match match) const {
   int sum = 0;
-  for (const auto* list : {&_skillParams, &_accessoryParams, &_lastingParams})
-    for (const SkillParamInfo& info : *list)
-      if (match(info)) sum += info._value;
+  for (const auto* list : {&_grantedValues, &_accessoryValues, &_lastingValues})
+    for (const SkillValue& info : *list)
+      if (match(info)) sum += info.value;
   return sum;
 }
 
-int BattleUnitSkillParams::GetSkillParamValue(SKILL_PARAM type) const {
-  return SumOf([&](const SkillParamInfo& info) { return info._paramType == type; });
+int BattleUnitSkillParams::ValueOf(SKILL_PARAM type) const {
+  return SumOf([&](const SkillValue& info) { return info.type == type; });
 }
 
-int BattleUnitSkillParams::GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType) const {
-  return SumOf([&](const SkillParamInfo& info) {
-    return info._paramType == type && info._effectSelectType == effectSelectType;
-  });
+int BattleUnitSkillParams::ValueAbout(SKILL_PARAM type, std::uint32_t subject) const {
+  return SumOf([&](const SkillValue& info) { return info.type == type && info.subject == subject; });
 }
 
 void BattleUnitSkillParams::CountDown() {
-  for (SkillParamInfo& info : _skillParams)
-    if (info._turn > 0) --info._turn;
+  for (SkillValue& info : _grantedValues)
+    if (info.turnsLeft > 0) --info.turnsLeft;
 }
 
 void BattleUnitSkillParams::EndDue() {
-  std::erase_if(_skillParams, [](const SkillParamInfo& info) { return info._turn == 0; });
+  std::erase_if(_grantedValues, [](const SkillValue& info) { return info.turnsLeft == 0; });
 }
 
 void BattleUnitSkillParams::Init() {
-  _skillParams.clear();
-  _accessoryParams.clear();
+  _grantedValues.clear();
+  _accessoryValues.clear();
 }
 
 bool BattleUnitTurnResetParams::IsKind(PARAM_TYPE type) {
-  if (type < PARAM_TYPE::TYPE_NUM) return true;
+  if (type < PARAM_TYPE::TYPE_COUNT) return true;
   Log::Warning(Format("不正なタイプが指定されました。:{0}", NameOf(type)));
   return false;
 }

@@ -14,44 +14,43 @@ enum class SKILL_PARAM { SP_INIT_UP, SP_MAX_UP, USE_SP_DOWN, MAX };
 // The unit's value of a kind is the sum of its entries from skills, accessories and potentials.
 class BattleUnitSkillParams {
  public:
-  static constexpr int INVALID_TURN_NUM = -1;  // no limit
+  static constexpr int NoTurnLimit = -1;
 
-  struct SkillParamInfo {
-    SKILL_PARAM _paramType{};
-    std::uint32_t _effectSelectType = 0;
-    int _value = 0;
-    int _turn = INVALID_TURN_NUM;
-    int _grantUnitNo = 0;
-    String _packageId = "";
-    bool operator==(const SkillParamInfo&) const = default;
+  struct SkillValue {
+    SKILL_PARAM type{};
+    std::uint32_t subject = 0;
+    int value = 0;
+    int turnsLeft = NoTurnLimit;
+    int sourceNo = 0;
+    String effectId = "";
+    bool operator==(const SkillValue&) const = default;
   };
 
   bool operator==(const BattleUnitSkillParams&) const = default;
 
   // 0 turns: no limit.
-  void AddValueParam(SKILL_PARAM type, int value, int grantUnitNo, const String& packageId, int turn) {
-    AddTypeValueParam(type, 0, value, grantUnitNo, packageId, turn);
+  void AddValue(SKILL_PARAM type, int value, int sourceNo, const String& effectId, int turn) {
+    AddValueAbout(type, 0, value, sourceNo, effectId, turn);
   }
-  void AddTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value, int grantUnitNo,
-                         const String& packageId, int turn);
-  void RemoveValueParam(SKILL_PARAM type, int value, int unitNo, const String& packageId) {
-    RemoveTypeValueParam(type, 0, value, unitNo, packageId);
+  void AddValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo, const String& effectId,
+                     int turn);
+  void RemoveValue(SKILL_PARAM type, int value, int unitNo, const String& effectId) {
+    RemoveValueAbout(type, 0, value, unitNo, effectId);
   }
-  void RemoveTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value, int grantUnitNo,
-                            const String& packageId);
+  void RemoveValueAbout(SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo, const String& effectId);
 
   // These last for the whole battle.
-  void AddAccessoryValue(SKILL_PARAM type, int value) { AddAccessoryTypeValue(type, 0, value); }
-  void AddAccessoryTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType, int value);
-  void AddLastingValue(SKILL_PARAM type, int value) { AddLastingTypeValue(type, 0, value); }
-  void AddLastingTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType, int value);
+  void AddAccessoryValue(SKILL_PARAM type, int value) { AddAccessoryValueAbout(type, 0, value); }
+  void AddAccessoryValueAbout(SKILL_PARAM type, std::uint32_t subject, int value);
+  void AddLastingValue(SKILL_PARAM type, int value) { AddLastingValueAbout(type, 0, value); }
+  void AddLastingValueAbout(SKILL_PARAM type, std::uint32_t subject, int value);
 
-  int GetSkillParamValue(SKILL_PARAM type) const;
-  int GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType) const;
+  int ValueOf(SKILL_PARAM type) const;
+  int ValueAbout(SKILL_PARAM type, std::uint32_t subject) const;
 
   void CountDown();  // at the start of the unit's action
   void EndDue();     // at its end
-  void ResetSkillParamAll() { _skillParams.clear(); }
+  void EndGrantedValues() { _grantedValues.clear(); }
   void Init();  // the accessories' entries too
 
  private:
@@ -59,12 +58,12 @@ class BattleUnitSkillParams {
   template <class Match>
   int SumOf(Match match) const;
 
-  std::vector<SkillParamInfo> _skillParams, _accessoryParams, _lastingParams;
+  std::vector<SkillValue> _grantedValues, _accessoryValues, _lastingValues;
 };
 
 class BattleUnitTurnResetParams {
  public:
-  VELDEN_ENUM_IN(PARAM_TYPE, TURN_SP_RECOVER, TYPE_NUM)
+  VELDEN_ENUM_IN(PARAM_TYPE, TURN_SP_RECOVER, TYPE_COUNT)
   static constexpr int DEFAULT_VALUE = 0;
 
   bool operator==(const BattleUnitTurnResetParams&) const = default;
@@ -76,14 +75,14 @@ class BattleUnitTurnResetParams {
   friend UnitSnapshot;
   static bool IsKind(PARAM_TYPE type);
 
-  std::array<int, SlotOf(PARAM_TYPE::TYPE_NUM)> _paramArray{};
+  std::array<int, SlotOf(PARAM_TYPE::TYPE_COUNT)> _paramArray{};
 };
 
 // A chance to step in front of an ally.
 struct BattleUnitPassiveCover {
-  String PassivePackageId;  // of the package that grants it
-  int Amount = 0;           // ten-thousandths
-  bool IsActing = false;    // it is being carried out
+  String PassiveEffectId;  // of the effect that grants it
+  int Amount = 0;          // ten-thousandths
+  bool IsActing = false;   // it is being carried out
 
   bool operator==(const BattleUnitPassiveCover&) const = default;
 };

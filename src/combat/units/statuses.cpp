@@ -2,7 +2,7 @@
 
 #include "combat/battle.h"
 #include "combat/core/trace.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 
@@ -63,7 +63,7 @@ void BattleUnitSkillStatus::Grant(SKILL_STATUS status, bool canNotRemove, int pa
                                           .param3 = param3,
                                           .param4 = param4,
                                           .canNotRemove = canNotRemove,
-                                          .turn = turn == 0 ? INVALID_TURN_NUM : turn};
+                                          .turn = turn == 0 ? NoTurnLimit : turn};
 }
 
 void BattleUnitSkillStatus::Lift(SKILL_STATUS status) {
@@ -170,7 +170,7 @@ void BattleUnitSkillIndividualStatus::LeaveCover(const BaseBattleUnit& owner) {
   if (!IsActive(INDIVIDUAL_STATUS::COVERED)) return;
   int coverNo = Info(INDIVIDUAL_STATUS::COVERED).Param1;
   RemoveStatus(INDIVIDUAL_STATUS::COVERED);
-  const BattleUnitController& units = owner.battle->units;
+  const BattleUnits& units = owner.battle->units;
   for (const BaseBattleUnit* unit : units.AllUnitList)
     if (IsCoveredBy(*unit, coverNo)) return;
   if (BaseBattleUnit* cover = units.GetBattleUnit(coverNo))

@@ -23,19 +23,19 @@ struct OwnerLink {
 enum class UNIT_STATUS : std::uint32_t {
   DEFAULT = 0,
   DEAD = 1 << 0,
-  ACTIVE_PHASE = 1 << 1,           // it is the acting unit
-  NOW_SKILL_ATTACK = 1 << 2,       // from its choice to the end of its damage
-  DAMAGE_REMOVE_ANOMALY = 1 << 3,  // a hit has woken it
-  VANISH = 1 << 4,                 // it has run away
-  // The four quasi-ailments. SKIP_END: it has cost its one action.
+  ACTING = 1 << 1,
+  ATTACKING = 1 << 2,  // from its choice to the end of its damage
+  WOKEN_BY_HIT = 1 << 3,
+  VANISH = 1 << 4,  // it has run away
+  // The four quasi-ailments. SERVED: it has cost its one action.
   ST_WINCE = 1 << 10,
-  ST_WINCE_SKIP_END = 1 << 11,
+  ST_WINCE_SERVED = 1 << 11,
   ST_CHARM = 1 << 12,
-  ST_CHARM_SKIP_END = 1 << 13,
+  ST_CHARM_SERVED = 1 << 13,
   ST_EXHAUSTION = 1 << 14,
-  ST_EXHAUSTION_SKIP_END = 1 << 15,
+  ST_EXHAUSTION_SERVED = 1 << 15,
   ST_STUN = 1 << 16,
-  ST_STUN_SKIP_END = 1 << 17,
+  ST_STUN_SERVED = 1 << 17,
 };
 constexpr UNIT_STATUS operator|(UNIT_STATUS a, UNIT_STATUS b) {
   return static_cast<UNIT_STATUS>(SlotOf(a) | SlotOf(b));
@@ -55,14 +55,14 @@ struct BattleUnitStatus {
 // A new grant replaces the one before. Turns count the unit's own actions.
 class BattleUnitSkillStatus {
  public:
-  static constexpr int INVALID_TURN_NUM = -1;  // no limit
+  static constexpr int NoTurnLimit = -1;
   enum ACTION_ORDER_NO { ACTION_ORDER_LAST = 10, ACTION_ORDER_NORMAL = 5, ACTION_ORDER_FIRST = 0 };
 
   struct SkillStatusInfo {
     bool isActive = false;
     int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
     bool canNotRemove = false;  // survives the effect that removes all buffs and debuffs
-    int turn = INVALID_TURN_NUM;
+    int turn = NoTurnLimit;
     bool operator==(const SkillStatusInfo&) const = default;
   };
   std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
@@ -82,7 +82,7 @@ class BattleUnitSkillStatus {
   bool IsActive(SKILL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
   }
-  int TurnsLeftOf(SKILL_STATUS status) const { return IsActive(status) ? Info(status).turn : INVALID_TURN_NUM; }
+  int TurnsLeftOf(SKILL_STATUS status) const { return IsActive(status) ? Info(status).turn : NoTurnLimit; }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const;  // 1 to 4
   float GetActiveRate(SKILL_STATUS status) const;                   // param1 as a rate; 0 while it is not active

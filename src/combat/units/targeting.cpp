@@ -4,7 +4,7 @@
 #include "combat/skills/effects/skill_effects.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/individual_status.h"
 #include "engine/objects/log.h"
 #include "master/battle/active_effect_kinds.h"
@@ -51,7 +51,7 @@ bool ReachesTheDead(const BattleActiveSkillBase& skill) {
   return skill.HasAnyEffect(BattleActiveSkillBase::RevivingEffects);
 }
 
-int EntriesOf(std::span<const HitTarget> entries, int unitNo) {
+int HitCountOf(std::span<const HitTarget> entries, int unitNo) {
   return static_cast<int>(std::ranges::count(entries, unitNo, &HitTarget::UnitNo));
 }
 
@@ -60,7 +60,7 @@ struct Cover {
   bool isPassive = false;
 };
 
-Cover CoverAgainst(const BaseBattleUnit& actingUnit, const BaseBattleUnit& target, const BattleUnitController& units) {
+Cover CoverAgainst(const BaseBattleUnit& actingUnit, const BaseBattleUnit& target, const BattleUnits& units) {
   if (target.IsPlayerOrFriend() == actingUnit.IsPlayerOrFriend()) return {};
   for (auto status : {INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::PASSIVE_COVERED})
     if (BaseBattleUnit* coverer = units.GetBattleUnit(target.SkillIndividualStatus.Info(status).Param1))
@@ -101,15 +101,15 @@ BaseBattleUnit* MeetCover(BaseBattleUnit& actingUnit, Aim aim, BaseBattleUnit& t
 
 }  // namespace
 
-struct BattleUnitController::EffectReach {
+struct BattleUnits::EffectReach {
   EffectAim aim;
-  std::uint32_t attackNum;
+  std::uint32_t hitCount;
   bool reachesTheDead;
-  const BattleActiveSkillEffectPackage* package = nullptr;
+  const BattleActiveSkillEffect* effect = nullptr;
   const BattleConditionSet* conditionSet = nullptr;
 };
 
-UnitList BattleUnitController::UnitsAimedAt(const BaseBattleUnit& unit, Aim target) const {
+UnitList BattleUnits::UnitsAimedAt(const BaseBattleUnit& unit, Aim target) const {
   switch (RuleOf(target).side) {
     case AimedSide::SELF:
       return ListOfOne(GetBattleUnit(unit.UnitNo));
@@ -124,15 +124,13 @@ UnitList BattleUnitController::UnitsAimedAt(const BaseBattleUnit& unit, Aim targ
   }
 }
 
-UnitList BattleUnitController::DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit,
-                                        Aim target) const {
+UnitList BattleUnits::DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit, Aim target) const {
   AimedPart part = RuleOf(target).part;
   if (part == AimedPart::ALL) return candidates;
   return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actingUnit.ChosenTargetNo));
 }
 
-UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit,
-                                                 const BattleActiveSkillBase& activeSkill) const {
+UnitList BattleUnits::PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const {
   bool isCoverSkill = activeSkill.HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT);
   if (isCoverSkill && unit.IsInCover()) return {};
   UnitList targets = UnitsAimedAt(unit, activeSkill.Target);
@@ -143,26 +141,26 @@ UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit,
   return targets;
 }
 
-UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit) const {
+UnitList BattleUnits::PossibleTargetsOf(const BaseBattleUnit& unit) const {
   return unit.ChosenSkill ? PossibleTargetsOf(unit, *unit.ChosenSkill) : UnitList{};
 }
 
-UnitList BattleUnitController::DrawSkillTargets(const BaseBattleUnit& actingUnit, Aim target) const {
+UnitList BattleUnits::DrawSkillTargets(const BaseBattleUnit& actingUnit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   bool needsSelectable = rule.side > AimedSide::SELF && rule.part != AimedPart::SELECTED;
   return needsSelectable ? DrawPart(PossibleTargetsOf(actingUnit), actingUnit, target)
                          : DrawTargets(actingUnit, target);
 }
 
-UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actingUnit, Aim target) const {
+UnitList BattleUnits::DrawTargets(const BaseBattleUnit& actingUnit, Aim target) const {
   return DrawPart(UnitsAimedAt(actingUnit, target), actingUnit, target);
 }
 
-UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actingUnit, EffectAim target) const {
+UnitList BattleUnits::DrawTargets(const BaseBattleUnit& actingUnit, EffectAim target) const {
   return DrawTargets(actingUnit, AimOfEffect(target, actingUnit));
 }
 
-UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Aim target) const {
+UnitList BattleUnits::DrawPassiveTargets(const BaseBattleUnit& unit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   if (rule.part == AimedPart::SELECTED) {
     Log::Error(Format("不正な値が設定されています : {0}", NameOf(target)));
@@ -174,52 +172,52 @@ UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Ai
   return DrawPart(targets, unit, target);
 }
 
-void BattleUnitController::DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill) {
+void BattleUnits::DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill) {
   Targets& hits = actingUnit.Hits;
   hits.clear();
   actingUnit.TargetUnitList.Clear();
   actingUnit.LandsOnCoverer = actingUnit.PassesCoverer = false;
-  for (std::uint32_t attack = 0; attack < activeSkill.AttackNum; ++attack) {
+  for (std::uint32_t attack = 0; attack < activeSkill.HitCount; ++attack) {
     for (BaseBattleUnit* target : DrawSkillTargets(actingUnit, activeSkill.Target)) {
-      if (EntriesOf(hits, target->UnitNo) == 0) DrawPassiveCoverFor(*target, actingUnit);
+      if (HitCountOf(hits, target->UnitNo) == 0) DrawPassiveCoverFor(*target, actingUnit);
       Cover cover = CoverAgainst(actingUnit, *target, *this);
       BaseBattleUnit* struck = cover.unit ? MeetCover(actingUnit, activeSkill.Target, *target, cover) : target;
       if (!struck) continue;
       bool isCoverIgnored = cover.unit && struck == target;
       bool countsPerUnit = activeSkill.Target == Aim::ENEMY_ALL && !isCoverIgnored;
-      hits.push_back({struck->UnitNo, countsPerUnit ? EntriesOf(hits, struck->UnitNo) : static_cast<int>(attack)});
+      hits.push_back({struck->UnitNo, countsPerUnit ? HitCountOf(hits, struck->UnitNo) : static_cast<int>(attack)});
       if (!actingUnit.TargetUnitList.Contains(struck)) actingUnit.TargetUnitList.Add(struck);
     }
   }
 }
 
-const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(BaseBattleUnit& actingUnit,
-                                                                             const BattleActiveSkillBase& activeSkill) {
+const BattleUnits::Targets& BattleUnits::DrawEffectTargets(BaseBattleUnit& actingUnit,
+                                                           const BattleActiveSkillBase& activeSkill) {
   _effectTargets.clear();
-  const BattleActiveSkillEffect* effect = activeSkill.ActiveEffect.get();
-  if (!effect) return _effectTargets;
-  if (effect->SkillTarget != EffectAim::SET_TARGET) {
-    AddEffectTargets(actingUnit, {effect->SkillTarget, activeSkill.AttackNum, ReachesTheDead(activeSkill)});
+  const BattleActiveSkillEffects* effects = activeSkill.Effects.get();
+  if (!effects) return _effectTargets;
+  if (effects->SkillTarget != EffectAim::SET_TARGET) {
+    AddEffectTargets(actingUnit, {effects->SkillTarget, activeSkill.HitCount, ReachesTheDead(activeSkill)});
     return _effectTargets;
   }
-  const auto& set = effect->ActiveEffectSet;
-  for (std::size_t i = 0; i < set.Packages.size(); ++i) {
-    const auto& package = set.Packages[i];
-    AddEffectTargets(actingUnit, {package.SkillTarget, activeSkill.AttackNum, package.ReachesTheDead(), &package,
+  const auto& set = effects->AfterDamage;
+  for (std::size_t i = 0; i < set.Effects.size(); ++i) {
+    const auto& effect = set.Effects[i];
+    AddEffectTargets(actingUnit, {effect.SkillTarget, activeSkill.HitCount, effect.ReachesTheDead(), &effect,
                                   &set.ConditionSetList.at(i)});
   }
   return _effectTargets;
 }
 
-void BattleUnitController::AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach) {
+void BattleUnits::AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach) {
   if (reach.aim == EffectAim::SKILL_TARGET) return;  // it goes with the hits
   const std::size_t first = _effectTargets.size();
-  for (std::uint32_t attack = 0; attack < reach.attackNum; ++attack) {
+  for (std::uint32_t attack = 0; attack < reach.hitCount; ++attack) {
     for (BaseBattleUnit* target : DrawTargets(actingUnit, reach.aim)) {
       if (target->HasVanished() || (target->IsDead() && !reach.reachesTheDead)) continue;
-      if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
+      if (HitCountOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
         DrawPassiveCoverFor(*target, actingUnit);
-      HitTarget entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
+      HitTarget entry{target->UnitNo, static_cast<int>(attack), reach.effect, reach.conditionSet};
       Cover cover = CoverAgainst(actingUnit, *target, *this);
       entry.IsPassiveCover = cover.isPassive;
       if (cover.unit && IgnoresCovers(actingUnit)) {
@@ -233,13 +231,13 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actingUnit, const Ef
   }
 }
 
-void BattleUnitController::DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit) {
+void BattleUnits::DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit) {
   if (targetUnit.IsPlayerOrFriend() == actingUnit.IsPlayerOrFriend()) return;
   for (BaseBattleUnit* candidate : GetSideList(targetUnit.IsPlayerOrFriend()))
     if (DrawCoverBy(*candidate, targetUnit)) return;
 }
 
-void BattleUnitController::EndPassiveCovers() {
+void BattleUnits::EndPassiveCovers() {
   constexpr auto Covered = INDIVIDUAL_STATUS::PASSIVE_COVERED;
   UnitList coverers;
   for (BaseBattleUnit* unit : AllUnitList) {

@@ -20,7 +20,7 @@ class TargetingTest : public testing::Test, protected Arena {
   UnitEnemy &left = AddEnemy(), &middle = AddEnemy(), &right = AddEnemy();
 
   // "3:0 4:0": units, with their attack counts.
-  static std::string Spelled(const BattleUnitController::Targets& entries) {
+  static std::string Spelled(const BattleUnits::Targets& entries) {
     std::string text;
     for (auto& entry : entries) text += Format("{0}{1}:{2}", text.empty() ? "" : " ", entry.UnitNo, entry.HitNo).str();
     return text;
@@ -32,12 +32,12 @@ class TargetingTest : public testing::Test, protected Arena {
     return Spelled(hero.Hits);
   }
   static BattleActiveSkillBase& WithEffect(BattleActiveSkillBase& skill, Kind kind, Reach reach = Reach::SKILL_TARGET) {
-    if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-    skill.ActiveEffect->SkillTarget = Reach::SET_TARGET;
-    auto& package = skill.ActiveEffect->ActiveEffectSet.Packages.emplace_back();
-    package.ActiveSkillEffect = kind;
-    package.SkillTarget = reach;
-    skill.ActiveEffect->ActiveEffectSet.ConditionSetList.emplace_back();
+    if (!skill.Effects) skill.Effects = std::make_unique<BattleActiveSkillEffects>();
+    skill.Effects->SkillTarget = Reach::SET_TARGET;
+    auto& effect = skill.Effects->AfterDamage.Effects.emplace_back();
+    effect.Kind = kind;
+    effect.SkillTarget = reach;
+    skill.Effects->AfterDamage.ConditionSetList.emplace_back();
     return skill;
   }
   static void LetCover(BaseBattleUnit& coverer, BaseBattleUnit& covered) {
@@ -49,9 +49,9 @@ class TargetingTest : public testing::Test, protected Arena {
 
 TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
   LetCover(left, middle);
-  EXPECT_EQ(HitsOf({.target = ENEMY_ALL, .attackNum = 2}), "3:0 3:1 5:0 3:2 3:3 5:1");
+  EXPECT_EQ(HitsOf({.target = ENEMY_ALL, .hitCount = 2}), "3:0 3:1 5:0 3:2 3:3 5:1");
   EXPECT_EQ(hero.TargetUnitList, (UnitList{&left, &right}));
-  EXPECT_EQ(HitsOf({.attackNum = 2}, 4), "3:0 3:1");
+  EXPECT_EQ(HitsOf({.hitCount = 2}, 4), "3:0 3:1");
   EXPECT_EQ(hero.AimedUnitNo, 4);
   EXPECT_EQ(hero.ChosenTargetNo, 3);
   EXPECT_EQ(HitsOf({.target = ENEMY_AND_PLAYER_ALL}), "0:0 1:0 3:0 5:0");
@@ -69,7 +69,7 @@ TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
 TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
   left.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   Draws({1, 0, 1});
-  EXPECT_EQ(HitsOf({.target = ENEMY_RANDOM, .attackNum = 3}), "5:0 4:1 5:2");
+  EXPECT_EQ(HitsOf({.target = ENEMY_RANDOM, .hitCount = 3}), "5:0 4:1 5:2");
   EXPECT_EQ(HitsOf({}, 8), "");
   middle.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
@@ -77,11 +77,11 @@ TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
 }
 
 TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
-  right.PassiveCoverList.push_back({"package", 5000});
+  right.PassiveCoverList.push_back({"effect", 5000});
   Draws({0.9f});
-  EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "3:0 3:1");
+  EXPECT_EQ(HitsOf({.hitCount = 2}, 3), "3:0 3:1");
   Draws({0.1f});
-  EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "5:0 5:1");
+  EXPECT_EQ(HitsOf({.hitCount = 2}, 3), "5:0 5:1");
   units.EndPassiveCovers();
   EXPECT_FALSE(left.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
   EXPECT_FALSE(right.PassiveCoverList.at(0).IsActing);
@@ -98,7 +98,7 @@ TEST_F(TargetingTest, OnlyRevivalsAimAtTheDeadAndCoversAtTheFree) {
   EXPECT_EQ(Selectable(revival), UnitList{&hero});
 }
 
-TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
+TEST_F(TargetingTest, EachEffectMayHaveItsOwnTargets) {
   auto& skill = AddSkill(hero);
   for (Reach reach : {Reach::SELF, Reach::SKILL_TARGET, Reach::ENEMY_ALL}) WithEffect(skill, Kind::SP_RECOVER, reach);
   LetCover(left, middle);
@@ -106,39 +106,40 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
   auto& targets = units.DrawEffectTargets(hero, skill);
   ASSERT_EQ(Spelled(targets), "0:0 3:0 3:0");
   EXPECT_EQ(targets[2].AimedUnitNo, 4);
-  EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.Packages[2]);
+  EXPECT_EQ(targets[2].Effect, &skill.Effects->AfterDamage.Effects[2]);
 
   ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   auto& revival = WithEffect(AddSkill(hero), Kind::RESURRECTION_AND_SPEED_RANK_UP, Reach::PLAYER_ALL);
   EXPECT_EQ(Spelled(units.DrawEffectTargets(hero, revival)), "0:0 1:0");
 }
 
-TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) {
-  using enum EffectResult::RESULT_TYPE;
+TEST_F(TargetingTest, AConditionOfAllEffectsDecidesWhichRecordsTheyLeave) {
+  using enum EffectResult::OUTCOME;
   auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
   hero.ChosenSkill = &skill;
-  BattleActiveSkillEffect& effect = *skill.ActiveEffect;
-  effect.ConditionSet.BattleActiveEffectSet = &effect.ActiveEffectSet;
-  effect.ActiveEffectSet.Packages[0].EffectSelectType = SlotOf(EnumBattleAnomaly::POISON);
-  for (auto& set : effect.ActiveEffectSet.ConditionSetList) set.Packages = {{EnumBattleConditionType::SUCCESS}};
+  BattleActiveSkillEffects& effects = *skill.Effects;
+  effects.ConditionSet.GuardedActiveEffects = &effects.AfterDamage;
+  effects.AfterDamage.Effects[0].Subject = SlotOf(EnumBattleAnomaly::POISON);
+  for (auto& set : effects.AfterDamage.ConditionSetList) set.Conditions = {{EnumBattleConditionType::SUCCESS}};
   auto recordsUnder = [&](EnumBattleConditionType condition) {
-    effect.ConditionSet.Packages = {{.ConditionType = condition, .Amount = 20000}};
+    effects.ConditionSet.Conditions = {{.ConditionType = condition, .Amount = 20000}};
     left.EffectResults.clear();
-    units.DrawEffectResults(hero, left, effect, {.AimedUnitNo = 4});
-    std::vector<std::pair<EffectResult::RESULT_TYPE, int>> records;
-    for (auto& record : left.EffectResults) records.emplace_back(record.ResultType, record.AimedUnitNo);
+    units.DrawEffectResults(hero, left, effects, {.AimedUnitNo = 4});
+    std::vector<std::pair<EffectResult::OUTCOME, int>> records;
+    for (auto& record : left.EffectResults) records.emplace_back(record.Outcome, record.AimedUnitNo);
     return records;
   };
   using testing::ElementsAre, testing::Pair;
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::SUCCESS), ElementsAre(Pair(HIT, 4), Pair(HIT, 4)));
-  EXPECT_THAT(recordsUnder(EnumBattleConditionType::FAIL), ElementsAre(Pair(CONDITION, -1), Pair(CONDITION, -1)));
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::FAIL),
+              ElementsAre(Pair(CONDITION_FAILED, -1), Pair(CONDITION_FAILED, -1)));
   left.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
-  EXPECT_THAT(recordsUnder(EnumBattleConditionType::ANOMALY_RATE), ElementsAre(Pair(INVALID, 4)));
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::ANOMALY_RATE), ElementsAre(Pair(IMMUNE, 4)));
 }
 
 TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
   auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
-  units._autoHealHpRate = 0.5f;
+  units.AutoHealMaxHpRatio = 0.5f;
   Draws({2, 0});  // among the unhurt; the declined heal draws too
   EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.PlainAttack), &right);
   EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
@@ -182,7 +183,7 @@ TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) 
     EXPECT_EQ(hero.DrawAction(type), &target);
     EXPECT_EQ(hero.ChosenSkill, &skill);
   };
-  units._autoHealHpRate = 0.5f;
+  units.AutoHealMaxHpRatio = 0.5f;
   hero.Sp = 30;
   hero.Hp = middle.Hp = 100;
   ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
@@ -196,12 +197,12 @@ TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) 
 
 TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAttacker) {
   hero.ChosenSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
-  BattleActiveSkillEffect& effect = *hero.ChosenSkill->ActiveEffect;
-  effect.BeforeDamageActiveEffectSet.Packages.push_back(
-      {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
-  left.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
+  BattleActiveSkillEffects& effects = *hero.ChosenSkill->Effects;
+  effects.BeforeDamage.Effects.push_back(
+      {.Kind = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
+  left.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the effect
   auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
-    effect.BeforeDamageConditionSet.Packages = {{condition}};
+    effects.BeforeDamageConditionSet.Conditions = {{condition}};
     units.GrantActiveEffectsBeforeDamage(hero, left);
     return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::DAMAGE_DEALT);
   };

@@ -5,7 +5,7 @@
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/enemy_record.h"
 #include "engine/objects/log.h"
 #include "master/riders/riders.h"
@@ -14,42 +14,42 @@
 
 namespace velden {
 
-void UnitEnemy::Load(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
+void UnitEnemy::Load(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate) {
   SetRockKind(enemy.MasterTavrinCategoryId);
   LoadBase(enemy.MasterRiderCategoryId, enemy.MasterTavrinCategoryId, "");
   RiderRecord = RowOf<MasterRider>(enemy.MasterRiderId);
   if (RiderRecord) RiderCategoryRecord = LookOfRider(RiderRecord->Id);
-  Order = std::numeric_limits<std::uint32_t>::max();  // it is of no party
+  TagOrder = std::numeric_limits<std::uint32_t>::max();  // it is of no party
   ActionTable.Init(enemy.MasterActionTableId);
-  MobEnemyVoiceOffset = enemy.MobOffset;
+  MobVoiceOffset = enemy.VoiceOffset;
   EnemyId = enemy.Id;
   IsBoss = enemy.IsBoss;
-  SetUnitParameter(enemy, hpRate, atkRate);
+  SetUnitParameter(enemy, hpRate, paramRate);
   AddPlainAttack();  // the table's own stays in the list: stored battles count on the places
-  LoadPassiveSkill(enemy);
+  LoadPassiveSkills(enemy);
   ActionTable.FindPassiveSkills();
   ResetStun();
-  StunValue = enemy.StunValue;
-  if (StunValue > 0) return;
+  StunThreshold = enemy.StunValue;
+  if (StunThreshold > 0) return;
   Log::Warning(Format("{0}の気絶値が設定されていません！", UnitName));
-  StunValue = DefaultStunValue;
+  StunThreshold = DefaultStunThreshold;
 }
 
 void UnitEnemy::LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
   Load(enemy, BattleCommon::WholeAmount, BattleCommon::WholeAmount);
   Hp = RoundTowardZero(currentHp);
-  MonsterLv = battle->quest->RaidBattleInfo->RaidBossLevel;
+  TavrinLv = battle->quest->RaidBattleInfo->RaidBossLevel;
 }
 
-void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
-  auto rated = [&](std::uint32_t value) { return RoundTowardZero(static_cast<float>(value) * (atkRate / 10000.0f)); };
+void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate) {
+  auto rated = [&](std::uint32_t value) { return RoundTowardZero(static_cast<float>(value) * (paramRate / 10000.0f)); };
   int maxHp = RoundTowardZero(enemy.Hp * static_cast<double>(hpRate / 10000.0f));
   SetupBaseParams(maxHp, rated(enemy.Speed), rated(enemy.Attack), rated(enemy.Defense), rated(enemy.Intelligence));
   AttributeResistance.SetupResistance(enemy.AttributeResistanceIds);
   AnomalyState.SetUpGuard(enemy.AnomalyResistanceIds);
 }
 
-void UnitEnemy::LoadPassiveSkill(const BattleEnemyUnitRecord& enemy) {
+void UnitEnemy::LoadPassiveSkills(const BattleEnemyUnitRecord& enemy) {
   for (const String& id : enemy.MasterRiderPassiveSkillIdList)
     if (IsId(id)) AddRiderPassive(id);
   for (const String& id : enemy.MasterTavrinPassiveSkillIdList)
@@ -65,20 +65,20 @@ bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
 void UnitEnemy::AddLetterIfTwin() {
   auto isTwin = [&](const UnitEnemy* other) { return other != this && IsOfOneKindWith(*other); };
   if (std::ranges::none_of(battle->units.EnemyList, isTwin)) return;
-  const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnitController::FIRST_ENEMY_NO), '\0'};
+  const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnits::FIRST_ENEMY_NO), '\0'};
   String& name = IsMonsterOnly() ? TavrinName : RiderName;
   name = Format("{0}{1}", name, String(std::string_view(letter)));
   SetUnitName();
 }
 
 std::string_view UnitEnemy::CategoryOfRock(RockKind type) {
-  if (type == RockKind::ROCK) return "火薬岩";
+  if (type == RockKind::POWDER_ROCK) return "火薬岩";
   return type == RockKind::ORE_ROCK ? "鉱石岩" : "";
 }
 
 void UnitEnemy::SetRockKind(const String& categoryId) {
-  _rock = RockKind::MAX;
-  for (auto rock : {RockKind::ROCK, RockKind::ORE_ROCK})
+  _rock = RockKind::NONE;
+  for (auto rock : {RockKind::POWDER_ROCK, RockKind::ORE_ROCK})
     if (categoryId.view() == CategoryOfRock(rock)) _rock = rock;
   VanishesInDeath = NeverActs = IsRock();
 }

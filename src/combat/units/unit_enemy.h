@@ -8,7 +8,7 @@ struct BattleEnemyUnitRecord;
 
 class UnitEnemy : public BaseBattleUnit {
  public:
-  enum class RockKind { ROCK, ORE_ROCK, MAX };  // what one kind of boss has beside it
+  enum class RockKind { POWDER_ROCK, ORE_ROCK, NONE };  // what one kind of boss has beside it
 
   explicit UnitEnemy(Battle* battle = nullptr) : BaseBattleUnit(battle) { PartyType = PARTY_TYPE::ENEMY; }
 
@@ -17,22 +17,22 @@ class UnitEnemy : public BaseBattleUnit {
   bool VanishesInDeath = false;  // a rock: its shadow goes when it dies
   bool NeverActs = false;
 
-  void Load(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
+  void Load(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate);  // 10000 leaves a value as it is
   void LoadRaidBoss(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
   void AddLetterIfTwin();  // enemies of one kind get the letters of their places
 
   static std::string_view CategoryOfRock(RockKind type);  // its category; empty for what is no rock
   void SetRockKind(const String& categoryId);
-  bool IsRock() const { return _rock != RockKind::MAX; }
+  bool IsRock() const { return _rock != RockKind::NONE; }
   bool IsRock(RockKind type) const { return IsRock() && _rock == type; }
   String RockName() const { return String(CategoryOfRock(_rock)); }
 
  private:
-  void SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);
-  void LoadPassiveSkill(const BattleEnemyUnitRecord& enemy);
+  void SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float paramRate);
+  void LoadPassiveSkills(const BattleEnemyUnitRecord& enemy);
   bool IsOfOneKindWith(const UnitEnemy& other) const;
 
-  RockKind _rock = RockKind::MAX;
+  RockKind _rock = RockKind::NONE;
 };
 
 // What the skills of this action table attack with.

@@ -34,30 +34,30 @@ struct UnitBuilt {
   PARTY_TYPE PartyType = PARTY_TYPE::PLAYER;
   int UnitNo = 0;
   int PosNo = 0;
-  std::uint32_t Order = 0;              // the tag's, in its party
-  Ref<CommonPartyTag> TagInfo;          // of a player's unit
-  Ref<CommonRaidPartyTag> LentTagInfo;  // of a friend's
+  std::uint32_t TagOrder = 0;       // in its party
+  Ref<CommonPartyTag> PartyTag;     // of a player's unit
+  Ref<CommonRaidPartyTag> LentTag;  // of a friend's
 
   String UnitName, RiderName, TavrinName;
   String RiderResourceId, TavrinResourceId;  // the rider's is empty without a rider
   std::uint32_t CombatPower = 0;
   std::uint32_t RiderLv = 0, RiderRarity = 0, RiderPotentialLv = 0;
-  std::uint32_t MonsterLv = 0, MonsterRarity = 0;
+  std::uint32_t TavrinLv = 0, TavrinRarity = 0;
   Ref<MasterRiderRecord> RiderRecord;
   Ref<MasterRiderCategoryRecord> RiderCategoryRecord;
   Ref<MasterTavrinRecord> TavrinRecord;
   Ref<MasterTavrinCategoryRecord> TavrinCategoryRecord;
   EnumRoleType RiderRoleType = EnumRoleType::NONE, TavrinRoleType = EnumRoleType::NONE;
-  EnumMonsterColorAttribute MonsterColorAttr = EnumMonsterColorAttribute::NORMAL;
-  int MobEnemyVoiceOffset = 0;
-  DEFEAT_SCENE _defeatScene = DEFEAT_SCENE::DEAD;
+  EnumMonsterColorAttribute TavrinColor = EnumMonsterColorAttribute::NORMAL;
+  int MobVoiceOffset = 0;
+  DEFEAT_SCENE DefeatScene = DEFEAT_SCENE::DEAD;
 
-  std::uint32_t StunValue = 0;  // the threshold
+  std::uint32_t StunThreshold = 0;
   BattleUnitEventBonus EventBonus;
 
   std::vector<std::unique_ptr<BattleActiveSkillBase>> ActiveSkills;  // all of them, by their Index
   std::vector<BattleActiveSkillBase*> TagSkills, RiderSkills, TavrinSkills;
-  BattleActiveSkillBase* PlainAttack = nullptr;  // the plain attack
+  BattleActiveSkillBase* PlainAttack = nullptr;
   std::vector<std::unique_ptr<BattlePassiveSkill>> PassiveSkillList;
 
   UnitFigure* Figure = nullptr;  // its models, which the view owns
@@ -68,7 +68,7 @@ struct UnitKept {
   int Hp = 0;
   int Sp = 0;
   int SpAboveMax = 0;
-  std::array<BattleUnitParam, SlotOf(BASE_PARAM_TYPE::TYPE_NUM)> _baseParams;
+  std::array<BattleUnitParam, SlotOf(BASE_PARAM_TYPE::TYPE_COUNT)> BaseParams;
 
   BattleUnitStatus UnitStatus;
   BattleUnitSkillStatus SkillStatus;
@@ -89,7 +89,7 @@ struct UnitKept {
   bool WillBeStunned = false;  // the pending value reaches the threshold; on a resume, ST_STUN tells
   bool IsStunned = false;      // on a resume, ST_STUN tells
 
-  std::uint32_t ActionCountLog = 0;   // its actions in this wave
+  std::uint32_t ActionsInWave = 0;
   std::uint32_t ChoicesInAction = 0;  // its choices in this action
   int StateIndex = -1;                // its changed form; -1: none
 
@@ -108,7 +108,7 @@ struct UnitPassing {
   int AimedUnitNo = 0;          // whom that attack was aimed at
   bool PassesCoverer = false;   // its attack passes a covering unit
   int IgnoredCovererNo = 0;     // that unit
-  BattleUnitRankRate UnitRankRate;
+  UnitRankChances RankChances;
 
   // As one who is acted upon.
   std::uint32_t PendingStun = 0;

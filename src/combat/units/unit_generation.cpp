@@ -8,9 +8,9 @@
 #include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/wave_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/rules/wave_counter.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/enemy_record.h"
 #include "master/battle/enemies.h"
 #include "master/battle/player_parties.h"
@@ -28,7 +28,7 @@
 namespace velden {
 namespace {
 
-constexpr int PartySize = BattleUnitController::MAX_PARTY_UNIT_NUM;
+constexpr int PartySize = BattleUnits::MAX_PARTY_UNIT_NUM;
 constexpr int FirstSharedRiderResource = 800;  // from here on, one figure stands for many nameless riders
 
 using Wave = std::vector<BattleEnemyUnitRecord>;
@@ -44,7 +44,7 @@ std::vector<Ref<Tag>> FilledSlots(const Array<Ref<Tag>>& tags) {
 
 void TakePlace(BaseBattleUnit& unit, int firstNo, int index, std::size_t unitCount) {
   unit.UnitNo = firstNo + index;
-  unit.PosNo = BattleUnitController::PlaceInParty(firstNo, index, static_cast<int>(unitCount));
+  unit.PosNo = BattleUnits::PlaceInParty(firstNo, index, static_cast<int>(unitCount));
   ShowCue(cue::LoadModels{&unit});
 }
 
@@ -100,8 +100,8 @@ void DealVoices(Wave& wave) {
     FixedList<int, PartySize> voices{0, 1, 2};
     for (auto earlier = wave.begin(); earlier != record; ++earlier)
       if (earlier->MasterRiderResourceId == record->MasterRiderResourceId)
-        voices.RemoveAll([&](int voice) { return voice == earlier->MobOffset; });
-    record->MobOffset = voices[World::Current().random.Range(0, voices.Count())];
+        voices.RemoveAll([&](int voice) { return voice == earlier->VoiceOffset; });
+    record->VoiceOffset = voices[World::Current().random.Range(0, voices.Count())];
   }
 }
 
@@ -109,7 +109,7 @@ void AddWave(Battle& battle, const Wave& wave, float hpRate, float paramRate) {
   for (std::size_t i = 0; i < wave.size(); ++i) {
     UnitEnemy& enemy = battle.units.AddUnit(std::make_unique<UnitEnemy>(&battle));
     enemy.Load(wave[i], hpRate, paramRate);
-    TakePlace(enemy, BattleUnitController::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
+    TakePlace(enemy, BattleUnits::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
   }
 }
 
@@ -139,7 +139,7 @@ std::optional<MasterRaidGuardianDragonRecord> BossAtLevel(const OutputRaidBattle
 }  // namespace
 
 // One stands in the middle, two on the outer places.
-int BattleUnitController::PlaceInParty(int firstPosition, int loadedCount, int unitCount) {
+int BattleUnits::PlaceInParty(int firstPosition, int loadedCount, int unitCount) {
   if (unitCount < loadedCount) {
     BATTLE_TRACE("想定していない値が返ってきています");
     return firstPosition;
@@ -149,7 +149,7 @@ int BattleUnitController::PlaceInParty(int firstPosition, int loadedCount, int u
   return unitCount == MAX_PARTY_UNIT_NUM ? firstPosition + loadedCount : firstPosition;
 }
 
-void BattleUnitController::GeneratePlayer() {
+void BattleUnits::GeneratePlayers() {
   Ref<CommonPartyInfo> party = PartyOf(_battle);
   bool hasRecommendedPower = ReachesRecommendedPower(
       _battle.quest, _battle.IsRaid() ? TowerStats::PartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
@@ -157,7 +157,7 @@ void BattleUnitController::GeneratePlayer() {
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
-    unit->LoadPlayerUnitInfo(tag, hasRecommendedPower, party->PartySkill);
+    unit->LoadPlayersTag(tag, hasRecommendedPower, party->PartySkill);
     TakePlace(*unit, 0, PlayerList.Count(), tags.size());
     _battle.missions.SetRiderRole(unit->UnitNo, unit->RiderRoleType);
     _battle.missions.SetTavrinRole(unit->UnitNo, unit->TavrinRoleType);
@@ -165,7 +165,7 @@ void BattleUnitController::GeneratePlayer() {
   }
 }
 
-void BattleUnitController::GenerateFriend() {
+void BattleUnits::GenerateFriends() {
   Ref<CommonRaidRentalPartyInfo> party = RaidParties::GetRaidSupportParty();
   if (!party) return;
   auto tags = FilledSlots(party->TagListArray);
@@ -173,19 +173,19 @@ void BattleUnitController::GenerateFriend() {
   for (const auto& tag : tags) combatPower += TowerStats::SupportTagPower(TowerCommon::TowerNodeId(), tag);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
-    unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(_battle.quest, combatPower));
+    unit->LoadFriendsTag(tag, ReachesRecommendedPower(_battle.quest, combatPower));
     TakePlace(*unit, FIRST_FRIEND_NO, FriendList.Count(), tags.size());
     AddUnit(std::move(unit));
   }
 }
 
-bool BattleUnitController::GenerateEnemy(BATTLE_TYPE battleType) {
+bool BattleUnits::GenerateEnemies(BATTLE_TYPE battleType) {
   EnemyList.Clear();
-  if (battleType == BATTLE_TYPE::DEBUG) return GenerateEnemyDebug();
-  return _battle.IsRaid() ? GenerateEnemyRaid() : GenerateEnemyNormal();
+  if (battleType == BATTLE_TYPE::DEBUG) return GenerateTestWave();
+  return _battle.IsRaid() ? GenerateRaidBoss() : GenerateQuestEnemies();
 }
 
-bool BattleUnitController::GenerateEnemyNormal() {
+bool BattleUnits::GenerateQuestEnemies() {
   const QuestManager* quest = _battle.quest;
   int index = _battle.waves.WaveNo - 1;
   if (!quest || index < 0 || index >= quest->BlockList.Count()) return false;
@@ -201,7 +201,7 @@ bool BattleUnitController::GenerateEnemyNormal() {
   return isWhole && !wave.empty();
 }
 
-bool BattleUnitController::GenerateEnemyRaid() {
+bool BattleUnits::GenerateRaidBoss() {
   const Ref<OutputRaidBattleStart>& raid = _battle.quest->RaidBattleInfo;
   auto row = raid ? BossAtLevel(*raid) : std::nullopt;
   BattleEnemyUnitRecord record;
@@ -213,7 +213,7 @@ bool BattleUnitController::GenerateEnemyRaid() {
 }
 
 // The test wave is the first three enemy tags of their table.
-bool BattleUnitController::GenerateEnemyDebug() {
+bool BattleUnits::GenerateTestWave() {
   Wave wave;
   for (const auto& row : MasterBattleEnemyTag::Instance().Records())
     if (wave.size() < PartySize && !AddEnemyOf<MasterBattleEnemyTag>(wave, row.Id, /*isBoss=*/false))

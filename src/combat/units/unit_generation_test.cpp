@@ -7,12 +7,12 @@
 #include "api/tower/raid.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
-#include "combat/rules/wave_controller.h"
+#include "combat/rules/battle_quest_rules.h"
+#include "combat/rules/battle_tower_blessings.h"
+#include "combat/rules/wave_counter.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "master/battle/enemies.h"
 #include "master/items/tower_items.h"
 #include "master/quests/quest_rules.h"
@@ -34,7 +34,7 @@ using testing::ElementsAre;
 class UnitGenerationTest : public QuestGame {
  protected:
   Battle battle{&*quest};
-  BattleUnitController& units = battle.units;
+  BattleUnits& units = battle.units;
   std::vector<std::string> complaints;  // those that a test leaves fail it
 
   UnitGenerationTest() {
@@ -48,7 +48,7 @@ class UnitGenerationTest : public QuestGame {
   bool GenerateWave(const String& partyId, std::uint32_t paramRate = 10000, std::uint32_t hpRate = 10000) {
     quest->BlockList = {New<CommonQuestBattleBlock>(
         CommonQuestBattleBlock{.ParamRate = paramRate, .HpRate = hpRate, .MasterBattleEnemyPartyId = partyId})};
-    bool isWhole = units.GenerateEnemy();
+    bool isWhole = units.GenerateEnemies();
     units.ListUnits();
     return isWhole;
   }
@@ -70,7 +70,7 @@ class UnitGenerationTest : public QuestGame {
 TEST_F(UnitGenerationTest, EveryEnemyPartyOfTheContentIsBuiltWithoutComplaint) {
   for (const auto& party : MasterBattleEnemyParty::Instance().Records())
     EXPECT_TRUE(GenerateWave(party.Id)) << party.Id.view();
-  EXPECT_TRUE(units.GenerateEnemy(BATTLE_TYPE::DEBUG));
+  EXPECT_TRUE(units.GenerateEnemies(BATTLE_TYPE::DEBUG));
 }
 
 TEST_F(UnitGenerationTest, AWaveIsScaledPlacedAndLettered) {
@@ -100,7 +100,7 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
     GenerateWave("gang");
     std::swap(inRow, resourceId);
     std::set<int> voices;
-    for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->MobEnemyVoiceOffset);
+    for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->MobVoiceOffset);
     return voices;
   };
   auto chances = battle.random.RandomState();
@@ -132,7 +132,7 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
                                                          .CurrentHp = 1234,
                                                          .SpecialEffectTagListArray = noEffects,
                                                          .RentalSpecialEffectTagListArray = noEffects}));
-    EXPECT_TRUE(units.GenerateEnemy());
+    EXPECT_TRUE(units.GenerateEnemies());
     units.ListUnits();
     units.FillAllHp();
     const UnitEnemy& boss = *units.EnemyList[0];
@@ -146,13 +146,13 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
 TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   quest->QuestCategory = EVENT_QUEST;
   quest->QuestId = "kazami_trial";
-  units.GeneratePlayer();
+  units.GeneratePlayers();
   ASSERT_EQ(units.PlayerList.Count(), 2);
   const UnitPlayer& mio = *units.PlayerList[1];
   EXPECT_EQ(mio.PosNo, 2);
   EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
-  EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
-  EXPECT_EQ(mio.Intelligence(), static_cast<int>(UnitStats::TagStats(mio.TagInfo)->Intelligence));
+  EXPECT_EQ(mio.PartyTag->Tavrin->TavrinId, "★5_hikari");
+  EXPECT_EQ(mio.Intelligence(), static_cast<int>(UnitStats::TagStats(mio.PartyTag)->Intelligence));
   EXPECT_EQ(mio.ActiveSkills.size(), 5u);
 }
 
@@ -161,10 +161,10 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   TowerCommon::state->ChosenSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
   quest->CurrentRules = BattleRulesOf("silent_room");
   quest->CurrentBlessings = {New<BattleBlessing>(MasterItemTowerBless::Instance().Get("bless_breath"))};
-  battle.questRule.SumUpRules();
-  battle.towerBless.SumUpBlessings();
-  units.GeneratePlayer();
-  units.GenerateFriend();
+  battle.questRules.SumUpRules();
+  battle.towerBlessings.SumUpBlessings();
+  units.GeneratePlayers();
+  units.GenerateFriends();
 
   auto skillsOf = [](const UnitPlayer& unit) {
     std::vector<std::string> lines;
@@ -187,7 +187,7 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
   auto hasThemAt = [&](std::uint32_t recommended) {
     quest->CurrentSummary = New<QuestSummary>(QuestSummary{.RecomCombatPower = recommended});
     Battle fresh(&*quest);
-    fresh.units.GeneratePlayer();
+    fresh.units.GeneratePlayers();
     return std::ranges::any_of(fresh.units.PlayerList[0]->PassiveSkillList,
                                [](auto& skill) { return skill->IsOfCombatPower; });
   };
@@ -199,7 +199,7 @@ TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
   auto tag = RaidParties::AsPartyTag(*LentAoi());
   tag->Rider->RiderId = "rider_nobody";
   UnitPlayer unit;
-  unit.LoadPlayerUnitInfo(tag, /*hasRecommendedPower=*/false, "なし");
+  unit.LoadPlayersTag(tag, /*hasRecommendedPower=*/false, "なし");
   EXPECT_TRUE(unit.PlainAttack);
   EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("rider_nobody")));
 }

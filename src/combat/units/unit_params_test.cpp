@@ -16,9 +16,9 @@ namespace {
 TEST(UnitIdentity, NamesComeFromTheTablesAndLongOnesBreak) {
   Arena arena;
   FillTable<MasterRiderCategory>(
-      "Id | DisplayName | ByName | MasterRiderResourceId | RoleType\naoi | アオイアオイアオ | 改二 | r | 3");
+      "Id | DisplayName | Epithet | MasterRiderResourceId | RoleType\naoi | アオイアオイアオ | 改二 | r | 3");
   FillTable<MasterRiderResource>("Id | ResourceId\nr | 001_001");
-  FillTable<MasterTavrinCategory>("Id | DisplayName | ByName | ResourceId\nhomura | ホムラホムラ | なし | 0001");
+  FillTable<MasterTavrinCategory>("Id | DisplayName | Epithet | ResourceId\nhomura | ホムラホムラ | なし | 0001");
   auto nameOf = [](const char* rider, const char* nickname) {
     UnitPlayer unit;
     unit.LoadBase(rider, "homura", nickname);
@@ -102,11 +102,11 @@ TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
   EXPECT_EQ(rates.GetDamageRate(Kind::HIT_CHANCE), 0.1f);
 
   BattleUnitSkillParams values;
-  values.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
-  values.AddTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 30, 0, "fire", 0);
-  values.AddAccessoryTypeValue(SKILL_PARAM::USE_SP_DOWN, 2, 4);
-  EXPECT_EQ(values.GetSkillParamTypeValue(SKILL_PARAM::USE_SP_DOWN, 2), 34);
-  EXPECT_EQ(values.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 134);
+  values.AddValue(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
+  values.AddValueAbout(SKILL_PARAM::USE_SP_DOWN, 2, 30, 0, "fire", 0);
+  values.AddAccessoryValueAbout(SKILL_PARAM::USE_SP_DOWN, 2, 4);
+  EXPECT_EQ(values.ValueAbout(SKILL_PARAM::USE_SP_DOWN, 2), 34);
+  EXPECT_EQ(values.ValueOf(SKILL_PARAM::USE_SP_DOWN), 134);
 }
 
 TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
@@ -145,7 +145,7 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   Arena arena;
   BattleUnitParamRank ranks;
   ranks.ExtendRankUps(ATTACK, 1);
-  auto state = [&] { return std::pair(ranks.GetParamRank(ATTACK), ranks.GetActiveTurn(ATTACK)); };
+  auto state = [&] { return std::pair(ranks.GetParamRank(ATTACK), ranks.TurnsLeftOf(ATTACK)); };
   ranks.RaiseParamRank(ATTACK, 3, 2);
   EXPECT_EQ(state(), std::pair(2, 3));
   ranks.LowerParamRank(ATTACK, 9, 5);
@@ -157,8 +157,8 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   EXPECT_EQ(state(), std::pair(1, 2));
 
   ranks.LowerParamRank(SPEED, 1, 2);
-  ranks.SetActiveTurn(SPEED, 1);
-  ranks.ReleaseParamRankUp();
+  ranks.SetTurnsLeft(SPEED, 1);
+  ranks.ResetRankUps();
   EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
   EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
   ranks.CountDown();
@@ -210,15 +210,15 @@ TEST(UnitHp, StaysWithinItsBoundsAndGutsLeaveOne) {
   unit.Heal(INT32_MAX);
   EXPECT_EQ(unit.Hp, 1000);
 
-  auto& spent = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::GUTS_GRANT, .count = 1});
-  auto& fresh = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::GUTS_GRANT, .count = 3});
-  spent.Count = 0;
+  auto& spent = Arena::AddPassive(unit, {.kind = BaseBattleUnit::PassiveKind::GUTS_GRANT, .count = 1});
+  auto& fresh = Arena::AddPassive(unit, {.kind = BaseBattleUnit::PassiveKind::GUTS_GRANT, .count = 3});
+  spent.UsesLeft = 0;
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::GUTS);
   unit.TakeDamage(999);
-  EXPECT_EQ(fresh.Count, 3u);
+  EXPECT_EQ(fresh.UsesLeft, 3u);
   unit.TakeDamage(5000);
   EXPECT_EQ(unit.Hp, 1);
-  EXPECT_EQ(fresh.Count, 2u);
+  EXPECT_EQ(fresh.UsesLeft, 2u);
   EXPECT_EQ(arena.Shown<cue::PassivePop>().size(), 1u);
 
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::GUTS);
@@ -243,8 +243,8 @@ TEST(UnitSp, WhatBreaksTheLimitIsReplacedAndSpentFirst) {
   EXPECT_EQ(sp(), std::pair(90, 0));
   unit.SpendSp(200);
   EXPECT_EQ(sp(), std::pair(0, 0));
-  EXPECT_EQ(BaseBattleUnit::CorrectedSp(7, 0.1f), 8);
-  EXPECT_EQ(BaseBattleUnit::CorrectedSp(10, -1.5f), 0);
+  EXPECT_EQ(BaseBattleUnit::ScaledSp(7, 0.1f), 8);
+  EXPECT_EQ(BaseBattleUnit::ScaledSp(10, -1.5f), 0);
 }
 
 }  // namespace

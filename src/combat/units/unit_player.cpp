@@ -5,8 +5,8 @@
 #include "api/tower/raid.h"
 #include "basics/id.h"
 #include "combat/battle.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
+#include "combat/rules/battle_quest_rules.h"
+#include "combat/rules/battle_tower_blessings.h"
 #include "combat/skills/accessory_skill.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
@@ -50,11 +50,11 @@ void ForEachSetId(const List<String>& ids, Load load) {
 // Each of a unit's skills but the plain attack gets the value for all skills and that for its own category.
 template <class ValueOf>
 void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* rate,
-                    float BattleActiveSkillBase::* direct, ValueOf valueOf) {
+                    float BattleActiveSkillBase::* points, ValueOf valueOf) {
   auto set = [&](const std::vector<BattleActiveSkillBase*>& skills, ACTIVE_SKILL_CATEGORY category) {
     for (BattleActiveSkillBase* skill : skills) {
       skill->*rate = valueOf(ACTIVE_SKILL_CATEGORY::NONE, false) + valueOf(category, false);
-      skill->*direct = valueOf(ACTIVE_SKILL_CATEGORY::NONE, true) + valueOf(category, true);
+      skill->*points = valueOf(ACTIVE_SKILL_CATEGORY::NONE, true) + valueOf(category, true);
     }
   };
   set(unit.TagSkills, ACTIVE_SKILL_CATEGORY::TAG);
@@ -67,7 +67,7 @@ void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* r
 template <class Steps>
 void UnitPlayer::LoadTag(const CommonPartyTag& partyTag, Steps ownSteps) {
   LoadBase(partyTag.Rider->CategoryId, partyTag.Tavrin->CategoryId, partyTag.Tavrin->NickName);
-  StunValue = DefaultStunValue;
+  StunThreshold = DefaultStunThreshold;
   try {
     LoadRecords(partyTag);
     ownSteps();
@@ -84,16 +84,16 @@ void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
   RiderActiveSkillTreeId = RiderRecord->MasterRiderActiveSkillTreeId;
   TavrinActiveSkillTreeId = TavrinRecord->MasterTavrinActiveSkillTreeId;
   ActiveSkillTagTreeId = TavrinRecord->MasterBattleActiveSkillTagTreeId;
-  Order = partyTag.Order;
+  TagOrder = partyTag.Order;
   RiderRarity = RiderRecord->MasterRiderRarityId;
-  MonsterRarity = TavrinRecord->MasterTavrinRarityId;
+  TavrinRarity = TavrinRecord->MasterTavrinRarityId;
   RiderLv = partyTag.Rider->Level;
-  MonsterLv = partyTag.Tavrin->Level;
+  TavrinLv = partyTag.Tavrin->Level;
 }
 
-void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
-                                    const String& partySkillTreeId) {
-  TagInfo = partyTag;
+void UnitPlayer::LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
+                                const String& partySkillTreeId) {
+  PartyTag = partyTag;
   PartyType = PARTY_TYPE::PLAYER;
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
@@ -102,8 +102,8 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool ha
     CombatPower = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
     SetUnitParameter(*parameter, *TavrinRecord);
-    LoadActiveSkill(*partyTag);
-    LoadPassiveSkill(partyTag, hasRecommendedPower && !isRaid, partySkillTreeId);
+    LoadActiveSkills(*partyTag);
+    LoadPassiveSkills(partyTag, hasRecommendedPower && !isRaid, partySkillTreeId);
     LoadAccessorySkill(SkillLists::GetAccessoryPassiveSkillList(partyTag));
     LoadPotentialSkill(RiderPotentialLv);
     SetSpCostChangesOfRules();
@@ -111,8 +111,8 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool ha
   });
 }
 
-void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower) {
-  LentTagInfo = raidPartyTag;
+void UnitPlayer::LoadFriendsTag(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower) {
+  LentTag = raidPartyTag;
   PartyType = PARTY_TYPE::FRIEND;
   Ref<CommonPartyTag> partyTag = RaidParties::AsPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
@@ -121,9 +121,9 @@ void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag,
     CombatPower = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);
-    LoadActiveSkill(*partyTag);
+    LoadActiveSkills(*partyTag);
     auto ownParty = isRaid ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
-    LoadPassiveSkill(partyTag, hasRecommendedPower && !isRaid, ownParty->PartySkill);
+    LoadPassiveSkills(partyTag, hasRecommendedPower && !isRaid, ownParty->PartySkill);
     LoadAccessorySkill(RaidParties::SupportAccessorySkills(raidPartyTag));
     LoadPotentialSkill(RiderPotentialLv);
     SetSpCostChangesOfRules();
@@ -138,7 +138,7 @@ void UnitPlayer::SetUnitParameter(const CommonAllParameter& parameter, const Mas
       {tavrin.ResistFire, tavrin.ResistWater, tavrin.ResistThunder, tavrin.ResistIce, tavrin.ResistDragon});
 }
 
-void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
+void UnitPlayer::LoadActiveSkills(const CommonPartyTag& partyTag) {
   using enum EnumBattleActiveSkillType;
   auto load = [&](EnumBattleActiveSkillType kind, const String& id, int slotNo, int tavrinIndex = 0) {
     if (!IsId(id)) return;
@@ -158,8 +158,8 @@ void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
   AddPlainAttack();
 }
 
-void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
-                                  const String& partySkillTreeId) {
+void UnitPlayer::LoadPassiveSkills(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
+                                   const String& partySkillTreeId) {
   PassiveSkillList.clear();
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
   auto partySkill = PartySkill::SkillAtLevel(partySkillTreeId, level, /*withConditions=*/true);
@@ -177,9 +177,9 @@ void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool hasR
 }
 
 // What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.
-void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
-                                                const String& partySkillTreeId) {
-  LoadPassiveSkill(RaidParties::AsPartyTag(*raidPartyTag), hasRecommendedPower, partySkillTreeId);
+void UnitPlayer::LoadSupportPassiveSkills(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
+                                          const String& partySkillTreeId) {
+  LoadPassiveSkills(RaidParties::AsPartyTag(*raidPartyTag), hasRecommendedPower, partySkillTreeId);
 }
 
 void UnitPlayer::LoadAccessorySkill(const List<String>& accessoryIdList) {
@@ -196,13 +196,14 @@ void UnitPlayer::LoadPotentialSkill(std::uint32_t potentialLevel) {
 void UnitPlayer::SetSpCostChangesOfRules() {
   if (!battle) return;
   SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
-                 [&](auto category, bool isDirect) { return battle->questRule.SpCostChange(category, isDirect); });
+                 [&](auto category, bool isInPoints) { return battle->questRules.SpCostChange(category, isInPoints); });
 }
 
 void UnitPlayer::SetSpCostChangesOfBlessings() {
   if (!battle) return;
-  SetSpModifiers(*this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
-                 [&](auto category, bool isDirect) { return battle->towerBless.SpCostChange(category, isDirect); });
+  SetSpModifiers(
+      *this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
+      [&](auto category, bool isInPoints) { return battle->towerBlessings.SpCostChange(category, isInPoints); });
 }
 
 EnumBattleSkillLabel UnitPlayer::GetTagActiveSkillLabel(const String& skillId) const {

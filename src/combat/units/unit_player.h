@@ -19,14 +19,13 @@ class UnitPlayer : public BaseBattleUnit {
 
   // A row that is missing is logged and ends the load; the unit keeps what it has, and gets the plain attack.
   // The recommended power brings its passives everywhere but in raids.
-  void LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower,
-                          const String& partySkillTreeId);
-  void LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower);
+  void LoadPlayersTag(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower, const String& partySkillTreeId);
+  void LoadFriendsTag(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower);
 
   // These replace the passive skills, and work outside a battle too.
-  void LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower, const String& partySkillTreeId);
-  void LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
-                                      const String& partySkillTreeId);
+  void LoadPassiveSkills(const Ref<CommonPartyTag>& partyTag, bool hasRecommendedPower, const String& partySkillTreeId);
+  void LoadSupportPassiveSkills(const Ref<CommonRaidPartyTag>& raidPartyTag, bool hasRecommendedPower,
+                                const String& partySkillTreeId);
 
   // Silver where the unit's tree lacks the skill.
   EnumBattleSkillLabel GetTagActiveSkillLabel(const String& skillId) const;
@@ -38,7 +37,7 @@ class UnitPlayer : public BaseBattleUnit {
   void LoadTag(const CommonPartyTag& partyTag, Steps ownSteps);
   void LoadRecords(const CommonPartyTag& partyTag);
   void SetUnitParameter(const CommonAllParameter& parameter, const MasterTavrinRecord& tavrin);
-  void LoadActiveSkill(const CommonPartyTag& partyTag);
+  void LoadActiveSkills(const CommonPartyTag& partyTag);
   void LoadAccessorySkill(const List<String>& accessoryIdList);
   void LoadPotentialSkill(std::uint32_t potentialLevel);
   void SetSpCostChangesOfRules();

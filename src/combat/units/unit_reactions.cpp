@@ -3,7 +3,7 @@
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_rules.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 
@@ -40,9 +40,9 @@ void BaseBattleUnit::SpendPassiveCover() {
   auto cover = std::ranges::find_if(PassiveCoverList, &BattleUnitPassiveCover::IsActing);
   if (cover == PassiveCoverList.end()) return;
   cover->IsActing = false;
-  // A cover is kept under the id of its package, so the skill that pays for it is the one with that package.
+  // A cover is kept under the id of its effect, so the skill that pays for it is the one with that effect.
   for (const auto& skill : PassiveSkillList) {
-    if (!skill->IsActive || !skill->HasPackage(cover->PassivePackageId)) continue;
+    if (!skill->IsActive || !skill->HasEffectOfId(cover->PassiveEffectId)) continue;
     PassiveSkillRules::SpendGutsOrCover(*skill, *this, false);
     return;
   }
@@ -68,7 +68,7 @@ void BaseBattleUnit::ArmReflect() {
   if (!IsAbleToAct()) return;
   for (const ReceivedHit& hit : ReceivedHits) {
     BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackerNo);
-    if (!hit.isHit() || !attacker || !attacker->UnitStatus.HasStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
+    if (!hit.isHit() || !attacker || !attacker->UnitStatus.HasStatusBit(UNIT_STATUS::ATTACKING)) continue;
     bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
     if (isHelp || attacker == this) continue;
     SKILL_STATUS reflect = ReflectStatusOf(hit.skillRange);
@@ -92,8 +92,8 @@ int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   int coverNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
   if (!covered.IsActive)
     if (const BaseBattleUnit* cover = battle->units.GetBattleUnit(coverNo))
-      PopSpecialWithDamage(*cover, PassiveEffect::COVER_GRANT);
-  if (GetPassiveSkill(PassiveEffect::IGNORE_COVER)) {
+      PopSpecialWithDamage(*cover, PassiveKind::COVER_GRANT);
+  if (GetPassiveSkill(PassiveKind::IGNORE_COVER)) {
     PassesCoverer = true;
     IgnoredCovererNo = coverNo;
     return attacker.UnitNo;

@@ -1,10 +1,10 @@
-// What the unit controller does to all units at once.
+// What happens to all units at once.
 #include "api/quest/battle_start.h"
 #include "combat/battle.h"
 #include "combat/core/cue.h"
-#include "combat/rules/turn_controller.h"
+#include "combat/rules/turn_counter.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -26,90 +26,90 @@ void SetUpEventEffects(const UnitList& party, const List<Ref<CommonQuestSpeciale
   if (tags.IsNull()) return;
   for (BaseBattleUnit* unit : party)
     for (const auto& tag : tags)
-      if (tag && tag->TagOrder == unit->Order) unit->EventBonus.Setup(*tag);
+      if (tag && tag->TagOrder == unit->TagOrder) unit->EventBonus.Setup(*tag);
 }
 
 }  // namespace
 
-void BattleUnitController::ApplyEventEffects(const QuestManager& questManager) {
+void BattleUnits::ApplyEventEffects(const QuestManager& questManager) {
   SetUpEventEffects(PlayerList, questManager.SpecialeffectTagList);
   SetUpEventEffects(FriendList, questManager.RentalSpecialEffectTagList);
 }
 
-void BattleUnitController::FillAllHp() {
+void BattleUnits::FillAllHp() {
   for (BaseBattleUnit* unit : _battle.IsRaid() ? PlayerAndFriendList : AllUnitList) unit->FillHp();
 }
 
-void BattleUnitController::InitSp() {
+void BattleUnits::InitSp() {
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
-    unit->AddSp(BaseBattleUnit::CorrectedSp(_initSp, 0), false);
-    int bonus = unit->SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP);
+    unit->AddSp(BaseBattleUnit::ScaledSp(SpOfBattleStart, 0), false);
+    int bonus = unit->SkillParams.ValueOf(SKILL_PARAM::SP_INIT_UP);
     if (bonus > 0) QueueSpRecovery(*unit, bonus, _battle.IsRaid());
   }
 }
 
-void BattleUnitController::RecordTurnSp() {
+void BattleUnits::RecordTurnSp() {
   if (_battle.turns.Turn == 1) return;
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
     if (unit->IsDeadOrVanished() || unit->IsFalling() || unit->UnitStatus.HasStatusBit(UNIT_STATUS::ST_EXHAUSTION))
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
-    QueueSpRecovery(*unit, BaseBattleUnit::CorrectedSp(_turnStartSpRecover, RateOf(bonus)), false);
+    QueueSpRecovery(*unit, BaseBattleUnit::ScaledSp(SpOfTurnStart, RateOf(bonus)), false);
     if (bonus > BattleUnitTurnResetParams::DEFAULT_VALUE) AnnounceSpRecoveryPassives(*unit);
   }
 }
 
-void BattleUnitController::EndWave() {
+void BattleUnits::EndWave() {
   for (BaseBattleUnit* unit : AllUnitList) unit->EndWave();
 }
 
-void BattleUnitController::EndTurn() {
+void BattleUnits::EndTurn() {
   for (BaseBattleUnit* unit : AllUnitList) unit->EndTurn();
 }
 
-void BattleUnitController::DropLeftoverAnswers() {
+void BattleUnits::DropLeftoverAnswers() {
   for (BaseBattleUnit* unit : AllUnitList) unit->DropLeftoverAnswers();
 }
 
-void BattleUnitController::EnterNextWave() {
+void BattleUnits::EnterNextWave() {
   for (BaseBattleUnit* unit : AllUnitList) unit->EnterNextWave();
   UnitList living = PlayerAndFriendList;
   living.RemoveAll([](auto* unit) { return unit->IsDead(); });
   DrawMotions(living, UNIT_MOTION::WAIT);
 }
 
-void BattleUnitController::CountCoolTimes() {
+void BattleUnits::CountCoolTimes() {
   for (BaseBattleUnit* unit : AllUnitList) unit->CountCoolTimes();
 }
 
-void BattleUnitController::ForgetRisen() {
+void BattleUnits::ForgetRisen() {
   for (BaseBattleUnit* unit : AllUnitList) unit->HasJustRisen = false;
 }
 
-void BattleUnitController::PlacePlayers() const { ShowCue(cue::UnitsPlaced{PlayerList}); }
-void BattleUnitController::PlaceEnemies() const { ShowCue(cue::UnitsPlaced{EnemyList}); }
-void BattleUnitController::PlaceFriends() const { ShowCue(cue::UnitsPlaced{FriendList}); }
+void BattleUnits::PlacePlayers() const { ShowCue(cue::UnitsPlaced{PlayerList}); }
+void BattleUnits::PlaceEnemies() const { ShowCue(cue::UnitsPlaced{EnemyList}); }
+void BattleUnits::PlaceFriends() const { ShowCue(cue::UnitsPlaced{FriendList}); }
 
-void BattleUnitController::ShowUnits(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const {
-  for (const UnitPlayer* unit : PlayerList) SwitchVisible(isPlayerVisible, *unit);
-  for (const UnitEnemy* unit : EnemyList) SwitchVisible(isEnemyVisible, *unit);
-  for (const UnitPlayer* unit : FriendList) SwitchVisible(isFriendVisible, *unit);
+void BattleUnits::ShowUnits(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const {
+  for (const UnitPlayer* unit : PlayerList) ShowUnit(isPlayerVisible, *unit);
+  for (const UnitEnemy* unit : EnemyList) ShowUnit(isEnemyVisible, *unit);
+  for (const UnitPlayer* unit : FriendList) ShowUnit(isFriendVisible, *unit);
 }
 
-void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& unit) {
+void BattleUnits::ShowUnit(bool isVisible, const BaseBattleUnit& unit) {
   ShowCue(cue::UnitVisible{&unit, isVisible && !unit.HasVanished()});
 }
 
-float BattleUnitController::DrawMotionDelay() { return _battle.random.DrawFloat(0, LongestMotionDelay); }
+float BattleUnits::DrawMotionDelay() { return _battle.random.DrawFloat(0, LongestMotionDelay); }
 
-void BattleUnitController::DrawMotions(const UnitList& unitList, UNIT_MOTION type) {
+void BattleUnits::DrawMotions(const UnitList& unitList, UNIT_MOTION type) {
   for (int i = 0; i < unitList.Count(); ++i) {
     float delay = i == 0 ? 0 : DrawMotionDelay();
     ShowCue(cue::UnitMotion{unitList[i], type, delay});
   }
 }
 
-void BattleUnitController::SetForm(BaseBattleUnit& unit, int stateIndex) {
+void BattleUnits::SetForm(BaseBattleUnit& unit, int stateIndex) {
   unit.StateIndex = stateIndex;
   ShowCue(cue::UnitFormSet{&unit});
 }

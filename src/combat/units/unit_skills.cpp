@@ -3,7 +3,7 @@
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/skill_status.h"
 #include "engine/objects/log.h"
 #include "master/battle/active_skills.h"
@@ -37,17 +37,17 @@ BattlePassiveSkill* FirstActivePassive(const BaseBattleUnit& unit, Match match) 
 }
 
 bool IsBetterSkill(const BattleActiveSkillBase* a, const BattleActiveSkillBase* b) {
-  if (a->BaseSp != b->BaseSp) return a->BaseSp > b->BaseSp;
+  if (a->BaseSpCost != b->BaseSpCost) return a->BaseSpCost > b->BaseSpCost;
   if (a->TotalPower() != b->TotalPower()) return a->TotalPower() > b->TotalPower();
   return a->ActiveSkillType < b->ActiveSkillType;
 }
 
-// Selects the skill, and asks one of the unit controller's choosers for its target.
+// Selects the skill, and asks a chooser of BattleUnits for its target.
 template <class Chooser>
 BaseBattleUnit* TrySkill(BaseBattleUnit& unit, BattleActiveSkillBase* skill, Chooser chooser) {
   unit.ChosenSkill = skill;
   if (!skill) return nullptr;
-  BattleUnitController& units = unit.battle->units;
+  BattleUnits& units = unit.battle->units;
   return (units.*chooser)(units.PossibleTargetsOf(unit), *skill);
 }
 
@@ -95,13 +95,13 @@ void BaseBattleUnit::AddPlainAttack() {
   fight->SkillTypeMain = fight->SkillTypeSub = EnumBattleSkillType::DAMAGE;
   fight->SkillRange = RiderRecord ? RangeOfWeapon(RiderRecord->WeaponId) : EnumBattleSkillRange::SHORT;
   fight->Target = EnumBattleSkillTarget::ENEMY_ONE;
-  fight->AttackNum = 1;
+  fight->HitCount = 1;
   fight->Power = 100;
   fight->HitRate = 100;
   fight->Motion = motion;
   fight->ActiveSkillType = ACTIVE_SKILL_TYPE::ATTACK;
   fight->SlotNo = -1;
-  fight->InitUseCount(0);
+  fight->InitUses(0);
   fight->InitCoolTime(0);
   AddActiveSkill(std::move(fight));
 }
@@ -141,27 +141,27 @@ void BaseBattleUnit::AddPartyPassives(const String& passiveSetId, PASSIVE_ICON_T
   }
 }
 
-BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveEffect passiveSkillEffect) const {
-  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(passiveSkillEffect, false); });
+BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveKind kind) const {
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(kind, false); });
 }
 
-BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveEffect passiveSkillEffect, std::uint32_t type) const {
-  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(passiveSkillEffect, type, false); });
+BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveKind kind, std::uint32_t subject) const {
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(kind, subject, false); });
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(const String& id) const {
   return FirstActivePassive(*this, [&](auto& skill) { return skill.Id == id; });
 }
 
-BaseBattleUnit::PassiveSkills BaseBattleUnit::GetPassiveSkillList(PassiveEffect passiveSkillEffect) const {
+BaseBattleUnit::PassiveSkills BaseBattleUnit::GetPassiveSkillList(PassiveKind kind) const {
   PassiveSkills found;
   for (const auto& skill : PassiveSkillList)
-    if (skill->HasEffect(passiveSkillEffect, true)) found.push_back(skill.get());
+    if (skill->HasEffect(kind, true)) found.push_back(skill.get());
   return found;
 }
 
-BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const {
-  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasBeforeDamageEffect(passiveSkillEffect); });
+BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePassiveKind kind) const {
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasBeforeDamageEffect(kind); });
 }
 
 bool BaseBattleUnit::IsSealedSkillType(EnumBattleSkillType skillType) const {
@@ -203,9 +203,9 @@ void BaseBattleUnit::CollectSkillChoices(SkillChoices& choices) const {
 
 BaseBattleUnit* BaseBattleUnit::DrawAction(AUTO_TYPE type) {
   if (!IsPlayerOrFriend()) return DrawEnemyAction();
-  constexpr auto ToRevive = &BattleUnitController::DrawTargetToRevive;
-  constexpr auto ToHeal = &BattleUnitController::DrawTargetToHeal;
-  constexpr auto ToDamage = &BattleUnitController::DrawTargetToDamage;
+  constexpr auto ToRevive = &BattleUnits::DrawTargetToRevive;
+  constexpr auto ToHeal = &BattleUnits::DrawTargetToHeal;
+  constexpr auto ToDamage = &BattleUnits::DrawTargetToDamage;
   if (type == AUTO_TYPE::AUTO_ATTACK)
     if (BaseBattleUnit* target = TrySkill(*this, PlainAttack, ToDamage)) return target;
 
@@ -225,7 +225,7 @@ BaseBattleUnit* BaseBattleUnit::DrawAction(AUTO_TYPE type) {
 // A table whose skills find no target must not hold the battle up: in the end the enemy makes its plain attack.
 BaseBattleUnit* BaseBattleUnit::DrawEnemyAction() {
   constexpr int MaxDraws = 100;
-  constexpr auto ToUse = &BattleUnitController::DrawTarget;
+  constexpr auto ToUse = &BattleUnits::DrawTarget;
   for (int draw = 0; draw < MaxDraws; ++draw)
     if (BaseBattleUnit* target = TrySkill(*this, ActionTable.DrawSkill(), ToUse)) return target;
   return TrySkill(*this, PlainAttack, ToUse);

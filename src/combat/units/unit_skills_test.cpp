@@ -24,7 +24,7 @@ TEST(UnitSkills, ChoicesAreSortedByCostThenPowerThenKind) {
   Arena::AddSkill(unit, {.id = "tavrin", .kind = MONSTER1, .sp = 20});
   Arena::AddSkill(unit, {.id = "tag1", .kind = TAG, .sp = 20});
   Arena::AddSkill(unit, {.id = "tag2", .kind = TAG, .sp = 20});
-  Arena::AddSkill(unit, {.id = "grown", .kind = MONSTER2, .sp = 20}).AddPower = 1;
+  Arena::AddSkill(unit, {.id = "grown", .kind = MONSTER2, .sp = 20}).AddedPower = 1;
   Arena::AddSkill(unit, {.id = "dear", .sp = 110, .power = 1});
   EXPECT_EQ(ChoicesOf(unit), "grown tag1 tag2 tavrin たたかう ");
   unit.SpAboveMax = 10;
@@ -37,7 +37,7 @@ TEST(UnitSkills, TheLotteryFindsTheBestOfAnyNumberOfSkills) {
   UnitEnemy& enemy = arena.AddEnemy();
   for (std::uint32_t sp = 1; sp <= 40; ++sp) Arena::AddSkill(unit, {.sp = sp});
   EXPECT_EQ(unit.DrawAction(AUTO_TYPE::AUTO_SKILL), &enemy);
-  EXPECT_EQ(unit.ChosenSkill->BaseSp, 40u);
+  EXPECT_EQ(unit.ChosenSkill->BaseSpCost, 40u);
 }
 
 TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
@@ -46,8 +46,8 @@ TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
   UnitPlayer& unit = arena.AddPlayer();
   Arena::AddSkill(unit, {.id = "slash", .range = SHORT});
   Arena::AddSkill(unit, {.id = "song", .type = EnumBattleSkillType::SP_HEAL, .range = NONE});
-  Arena::AddSkill(unit, {.id = "spent", .range = LONG}).Count = 0;
-  Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).RemainingCoolTimeTurn = 1;
+  Arena::AddSkill(unit, {.id = "spent", .range = LONG}).UsesLeft = 0;
+  Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).CoolTimeLeft = 1;
   for (auto seal :
        {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, SKILL_STATUS::NONE})
     unit.SkillStatus.Grant(seal, false, 0, 0, 0, 0, 1);

@@ -3,23 +3,23 @@
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
 #include "combat/skills/passive_rules.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "combat/units/individual_status.h"
 
 namespace velden {
 namespace {
 
 struct QuasiAnomaly {
-  UNIT_STATUS status, skipEnd;
+  UNIT_STATUS status, served;
   HINDRANCE reason;
 };
 
 // Where several hold a unit, the last names the reason.
 constexpr QuasiAnomaly QuasiAnomalies[] = {
-    {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_WINCE_SKIP_END, HINDRANCE::WINCE},
-    {UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_CHARM_SKIP_END, HINDRANCE::CHARM},
-    {UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_EXHAUSTION_SKIP_END, HINDRANCE::EXHAUSTION},
-    {UNIT_STATUS::ST_STUN, UNIT_STATUS::ST_STUN_SKIP_END, HINDRANCE::STUN}};
+    {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_WINCE_SERVED, HINDRANCE::WINCE},
+    {UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_CHARM_SERVED, HINDRANCE::CHARM},
+    {UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_EXHAUSTION_SERVED, HINDRANCE::EXHAUSTION},
+    {UNIT_STATUS::ST_STUN, UNIT_STATUS::ST_STUN_SERVED, HINDRANCE::STUN}};
 
 }  // namespace
 
@@ -29,7 +29,7 @@ bool BaseBattleUnit::IsFalling() const {
 
 void BaseBattleUnit::Die() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  ResetState(BattleUnitController::RevivalOf(*this) != Revival::TYPE::NONE);
+  ResetState(BattleUnits::RevivalOf(*this) != Revival::TYPE::NONE);
   battle->units.AddDeadUnit(*this);
 }
 
@@ -50,8 +50,8 @@ void BaseBattleUnit::ResetState(bool isResurrection) {
   RankRecords.clear();
   ResetSkillStatuses();
   RemoveAllQuasiAnomalyStatus();
-  ReleaseAllRankUp();
-  ReleaseAllRankDown();
+  ResetRankUps();
+  ResetRankDowns();
   AttributeResistance.ResetSkillAmount();
   if (AnomalyState.HasAnomaly()) AnomalyState.Remove();
   AnomalyState.ResetAddedGuard();
@@ -66,7 +66,7 @@ void BaseBattleUnit::ResetState(bool isResurrection) {
 void BaseBattleUnit::ResetSkillStatuses() {
   SkillStatus.Init();
   SkillIndividualStatus.Init();
-  SkillParams.ResetSkillParamAll();
+  SkillParams.EndGrantedValues();
   TurnResetParams.ResetParam();
 }
 
@@ -80,11 +80,11 @@ bool BaseBattleUnit::HasStatusRequest(UNIT_STATUS status) const {
 
 void BaseBattleUnit::EndStatus(UNIT_STATUS status) {
   for (const QuasiAnomaly& quasi : QuasiAnomalies)
-    if (quasi.status == status) UnitStatus.RemoveStatusBit(quasi.status | quasi.skipEnd);
+    if (quasi.status == status) UnitStatus.RemoveStatusBit(quasi.status | quasi.served);
 }
 
 void BaseBattleUnit::ClearQuasiAnomalyBits() {
-  for (const QuasiAnomaly& quasi : QuasiAnomalies) UnitStatus.RemoveStatusBit(quasi.status | quasi.skipEnd);
+  for (const QuasiAnomaly& quasi : QuasiAnomalies) UnitStatus.RemoveStatusBit(quasi.status | quasi.served);
 }
 
 bool BaseBattleUnit::HasQuasiAnomaly() const {
@@ -110,7 +110,7 @@ void BaseBattleUnit::GiveWayToAnomaly() {
 
 // A unit that is held already gathers the value, but is not stunned on top.
 bool BaseBattleUnit::ReachesStun(std::uint32_t value) const {
-  return !AnomalyState.IsDisabling() && !HasQuasiAnomaly() && value >= StunValue;
+  return !AnomalyState.IsDisabling() && !HasQuasiAnomaly() && value >= StunThreshold;
 }
 
 bool BaseBattleUnit::AddPendingStun(std::uint32_t value) {
@@ -151,11 +151,11 @@ HINDRANCE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
   HINDRANCE reason = HINDRANCE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies) {
     if (!UnitStatus.HasStatusBit(quasi.status)) continue;
-    if (UnitStatus.HasStatusBit(quasi.skipEnd)) {
-      RequestStatus(quasi.status, CHANGE_TYPE::DISABLE);
+    if (UnitStatus.HasStatusBit(quasi.served)) {
+      RequestStatus(quasi.status, CHANGE_TYPE::ENDS);
       if (quasi.status == UNIT_STATUS::ST_STUN) ResetStun();
     } else {
-      UnitStatus.SetStatusBit(quasi.skipEnd);
+      UnitStatus.SetStatusBit(quasi.served);
       reason = quasi.reason;
     }
   }
@@ -170,15 +170,14 @@ HINDRANCE BaseBattleUnit::HindranceOfQuasiAnomaly() const {
 }
 
 bool BaseBattleUnit::LosesAction() const {
-  if (AnomalyState.HoldsNextAction() || (UnitStatus.HasStatusBit(UNIT_STATUS::ACTIVE_PHASE) && !IsUnhindered()))
-    return true;
+  if (AnomalyState.HoldsNextAction() || (UnitStatus.HasStatusBit(UNIT_STATUS::ACTING) && !IsUnhindered())) return true;
   return std::ranges::any_of(QuasiAnomalies, [this](const QuasiAnomaly& quasi) {
-    return UnitStatus.HasStatusBit(quasi.status) && !UnitStatus.HasStatusBit(quasi.skipEnd);
+    return UnitStatus.HasStatusBit(quasi.status) && !UnitStatus.HasStatusBit(quasi.served);
   });
 }
 
 void BaseBattleUnit::BeginAction() {
-  UnitStatus.SetStatusBit(UNIT_STATUS::ACTIVE_PHASE);
+  UnitStatus.SetStatusBit(UNIT_STATUS::ACTING);
   ParamRanks.CountDown();
   AttributeRank.CountDown();
   AttributeAttackRank.CountDown();
@@ -193,7 +192,7 @@ void BaseBattleUnit::BeginAction() {
 void BaseBattleUnit::EndAttack() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::POWER_CHARGE); }
 
 void BaseBattleUnit::EndAction() {
-  UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTIVE_PHASE);
+  UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTING);
   AnomalyState.CountTurn();
   ParamRanks.EndDue();
   AttributeRank.EndDue();
@@ -221,7 +220,7 @@ void BaseBattleUnit::EndTurn() { TurnResetParams.ResetParam(); }
 void BaseBattleUnit::EndWave() { ResetSkillStatuses(); }
 
 void BaseBattleUnit::EnterNextWave() {
-  ActionCountLog = 0;
+  ActionsInWave = 0;
   ResetState(false);
 }
 

@@ -22,7 +22,7 @@ struct UnitStatuses : testing::Test {
   void Attack(std::initializer_list<std::pair<HIT_RESULT, EnumBattleSkillRange>> hits) {
     unit.RemoveReflect();
     unit.ReceivedHits.clear();
-    enemy.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+    enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ATTACKING);
     for (auto [result, range] : hits)
       unit.ReceivedHits.push_back({.attackerNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
     unit.ArmReflect();
@@ -36,15 +36,15 @@ struct UnitStatuses : testing::Test {
 TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
   unit.SkillStatus.Grant(SKILL_STATUS::AVOID, true, 3000, 0, 0, 0, 2);
   unit.SkillStatus.Grant(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 0);
-  unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 2000, 0, "brief", 2);
-  unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting", 0);
+  unit.SkillParams.AddValue(SKILL_PARAM::USE_SP_DOWN, 2000, 0, "brief", 2);
+  unit.SkillParams.AddValue(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting", 0);
   unit.SkillParams.AddAccessoryValue(SKILL_PARAM::USE_SP_DOWN, 40);
   unit.RaiseParamRank(EnumParameterType::SPEED, 1, 2);
   unit.LowerAttributeRank(EnumAttribute::ICE, 1, 2);
   unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 1, 2);
   auto timed = [&] {
     return std::array<int, 5>{unit.SkillStatus.IsActive(SKILL_STATUS::AVOID),
-                              unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN),
+                              unit.SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN),
                               unit.GetParamRank(EnumParameterType::SPEED), unit.GetAttributeRank(EnumAttribute::ICE),
                               unit.GetAttributeAttackRank(EnumAttribute::FIRE)};
   };
@@ -57,10 +57,10 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
   Act(unit);
   ASSERT_EQ(unit.GaugeRecords.size(), 3u);
   EXPECT_EQ(unit.GaugeRecords[2].Value, 100);
-  unit.SkillParams.RemoveValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 1, "lasting");  // another granter's
-  EXPECT_EQ(unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 340);
-  unit.SkillParams.RemoveValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting");
-  EXPECT_EQ(unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 40);
+  unit.SkillParams.RemoveValue(SKILL_PARAM::USE_SP_DOWN, 300, 1, "lasting");  // another granter's
+  EXPECT_EQ(unit.SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN), 340);
+  unit.SkillParams.RemoveValue(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting");
+  EXPECT_EQ(unit.SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN), 40);
 }
 
 TEST_F(UnitStatuses, ThePlayersSideIsFirstOfTheFirstAndLastOfTheLast) {
@@ -105,7 +105,7 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   unit.DrawHindrance(true);
   EXPECT_TRUE(unit.IsUnhindered());
   EXPECT_TRUE(unit.HasWinceRequest() && unit.HasStunRequest() && !unit.HasCharmRequest());
-  EXPECT_EQ(unit.StatusRequests[0].Result, CHANGE_TYPE::DISABLE);
+  EXPECT_EQ(unit.StatusRequests[0].Change, CHANGE_TYPE::ENDS);
   EXPECT_EQ(unit.CurrentStunValue, 0u);
 }
 
@@ -122,10 +122,10 @@ TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsU
 
   enemy.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   EXPECT_TRUE(enemy.LosesAction());
-  enemy.AnomalyState.Turn = 3;  // it wakes for certain
+  enemy.AnomalyState.TurnsHeld = 3;  // it wakes for certain
   EXPECT_FALSE(enemy.LosesAction());
-  enemy.AnomalyState.Turn = 0;
-  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  enemy.AnomalyState.TurnsHeld = 0;
+  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::WOKEN_BY_HIT);
   EXPECT_FALSE(enemy.LosesAction());
 }
 
@@ -135,7 +135,7 @@ TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   arena.Draws({0.9f});
   unit.DrawHindrance(true);
   EXPECT_EQ(unit.Hindrance, HINDRANCE::SLEEP);
-  EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
+  EXPECT_TRUE(unit.UnitStatus.HasStatusBit(UNIT_STATUS::ST_CHARM_SERVED));
 }
 
 TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
@@ -174,14 +174,14 @@ TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   unit.BattleDamageRate.AddTempRate(CRITICAL_CHANCE, 1000);
   unit.SkillStatus.Grant(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
   unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
-  unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 1, 0, "package", 0);
+  unit.SkillParams.AddValue(SKILL_PARAM::USE_SP_DOWN, 1, 0, "effect", 0);
   unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, 1);
-  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM | UNIT_STATUS::ST_CHARM_SKIP_END);
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM | UNIT_STATUS::ST_CHARM_SERVED);
   unit.LowerParamRank(EnumParameterType::HIT, 1, 0);
   unit.RaiseAttributeAttackRank(EnumAttribute::FIRE, 1, 0);
   unit.AddPendingStun(10);
   unit.RequestWince();
-  unit.ActionCountLog = 4;
+  unit.ActionsInWave = 4;
   unit.EnterNextWave();
   EXPECT_TRUE(unit.Kept() == lasting);
   EXPECT_FALSE(unit.HasPendingResults());
@@ -209,19 +209,19 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
 }
 
 TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {
-  auto& skill = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::COVER_GRANT, .count = 2});
-  unit.PassiveCoverList = {{"another", 3000}, {"package", 5000}};
+  auto& skill = Arena::AddPassive(unit, {.kind = BaseBattleUnit::PassiveKind::COVER_GRANT, .count = 2});
+  unit.PassiveCoverList = {{"another", 3000}, {"effect", 5000}};
   arena.Draws({0.3f, 0.5f});
   EXPECT_FALSE(unit.DrawPassiveCover());
   arena.Draws({0.1f});
   EXPECT_TRUE(unit.DrawPassiveCover());
   unit.SpendPassiveCover();
-  EXPECT_EQ(skill.Count, 2u);
+  EXPECT_EQ(skill.UsesLeft, 2u);
   arena.Draws({0.4f, 0.2f});
   EXPECT_TRUE(unit.DrawPassiveCover());
   unit.SpendPassiveCover();
   unit.SpendPassiveCover();
-  EXPECT_EQ(skill.Count, 1u);
+  EXPECT_EQ(skill.UsesLeft, 1u);
 }
 
 TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
@@ -229,7 +229,7 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
   unit.SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, false, 4000, 1, 0, 0, 0);
   Attack({{HIT_RESULT::HIT, LONG}, {HIT_RESULT::HIT, SHORT}});
   EXPECT_FALSE(unit.CanReflect());
-  Attack({{HIT_RESULT::NONE, LONG}, {HIT_RESULT::HIT, SHORT}});
+  Attack({{HIT_RESULT::MISS, LONG}, {HIT_RESULT::HIT, SHORT}});
   EXPECT_TRUE(unit.CanReflect());
   EXPECT_EQ(unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT).Param1, 4000);
   EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
@@ -239,7 +239,7 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
   Attack({{HIT_RESULT::HIT, SHORT}});
   EXPECT_EQ(unit.GetReflectTargetNo(), cover.UnitNo);
   EXPECT_TRUE(unit.LandsOnCoverer && unit.AimedUnitNo == enemy.UnitNo);
-  Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::IGNORE_COVER});
+  Arena::AddPassive(unit, {.kind = BaseBattleUnit::PassiveKind::IGNORE_COVER});
   Attack({{HIT_RESULT::HIT, SHORT}});
   EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
   EXPECT_TRUE(!unit.LandsOnCoverer && unit.PassesCoverer && unit.IgnoredCovererNo == cover.UnitNo);
@@ -251,8 +251,8 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
 
 TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
   using Result = OreSleepResult;
-  Result blocked(Result::HIT_TYPE::INVALID, Result::INVALID_TYPE::ANOMALY_GUARD);
-  Result needless(Result::HIT_TYPE::HIT_BUT_SLEEP, Result::INVALID_TYPE::INEFFECTIVE);
+  Result blocked(Result::OUTCOME::IMMUNE, Result::REASON::ANOMALY_GUARD);
+  Result needless(Result::OUTCOME::ALREADY_ASLEEP, Result::REASON::INEFFECTIVE);
   for (Result* result : {&blocked, &needless, &blocked}) {
     result->ShowBlockedMessage();
     result->ShowIneffectiveMessage(unit, {&enemy});
@@ -267,19 +267,19 @@ TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
 
 TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {
   using enum UNIT_STATUS;
-  constexpr UNIT_STATUS All[] = {ST_WINCE, ST_WINCE_SKIP_END, ST_CHARM,     ST_CHARM_SKIP_END,
-                                 ST_STUN,  ST_STUN_SKIP_END,  ST_EXHAUSTION};
+  constexpr UNIT_STATUS All[] = {ST_WINCE, ST_WINCE_SERVED, ST_CHARM,     ST_CHARM_SERVED,
+                                 ST_STUN,  ST_STUN_SERVED,  ST_EXHAUSTION};
   struct {
     void (BaseBattleUnit::*end)();
-    UNIT_STATUS status, skipEnd;
-  } cases[] = {{&BaseBattleUnit::EndWince, ST_WINCE, ST_WINCE_SKIP_END},
-               {&BaseBattleUnit::EndCharm, ST_CHARM, ST_CHARM_SKIP_END},
-               {&BaseBattleUnit::EndStun, ST_STUN, ST_STUN_SKIP_END}};
+    UNIT_STATUS status, served;
+  } cases[] = {{&BaseBattleUnit::EndWince, ST_WINCE, ST_WINCE_SERVED},
+               {&BaseBattleUnit::EndCharm, ST_CHARM, ST_CHARM_SERVED},
+               {&BaseBattleUnit::EndStun, ST_STUN, ST_STUN_SERVED}};
   for (auto& c : cases) {
     for (UNIT_STATUS status : All) unit.UnitStatus.SetStatusBit(status);
     (unit.*c.end)();
     for (UNIT_STATUS status : All)
-      EXPECT_EQ(unit.UnitStatus.HasStatusBit(status), status != c.status && status != c.skipEnd);
+      EXPECT_EQ(unit.UnitStatus.HasStatusBit(status), status != c.status && status != c.served);
   }
 }
 

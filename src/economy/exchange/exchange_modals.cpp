@@ -26,8 +26,8 @@ void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
   Get<ShopExchangeThumbnail>()->Set(_item, ShopExchangeThumbnail::HeldTextStyle::FULL);
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
   bool isDiscounted = item.Category() == EnumShopCategory::ZUVE && discount.value;
-  _specialPassInfoController->gameObject().SetActive(isDiscounted);
-  if (isDiscounted) _specialPassInfoController->ShowDiscount(discount.Percent());
+  _passInfo->gameObject().SetActive(isDiscounted);
+  if (isDiscounted) _passInfo->ShowDiscount(discount.Percent());
 }
 
 void ShopExchangeConfirmationModalController::ShowAmount(std::uint32_t amount) {
@@ -35,7 +35,7 @@ void ShopExchangeConfirmationModalController::ShowAmount(std::uint32_t amount) {
 }
 
 void ShopExchangeFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
-  _itemListController->Set(item.Contents, 1, {}, /*isFullyGrown=*/false);
+  _itemLine->Set(item.Contents, 1, {}, /*isFullyGrown=*/false);
 }
 
 }  // namespace velden

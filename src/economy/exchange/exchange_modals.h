@@ -17,13 +17,13 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
   void ShowAmount(std::uint32_t amount) override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
-  Layout<ZuvePointBar> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<ZuvePointBar> _passInfo{this, "_passInfo"};
 };
 
 class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
 
-  Layout<ItemLine> _itemListController{this, "_itemListController"};
+  Layout<ItemLine> _itemLine{this, "_itemLine"};
 };
 
 }  // namespace velden

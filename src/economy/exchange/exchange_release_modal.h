@@ -1,7 +1,7 @@
 // Tells of what a quest has opened at an exchange.
 #pragma once
 #include "frame/screens/modal.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -17,7 +17,7 @@ class ExchangeReleaseModalController : public VeldenModalBaseController {
  private:
   void Show(const ShopItem& offer);
 
-  Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
+  Layout<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
   Layout<TextElement> _nameText{this, "_nameText"};
 };
 

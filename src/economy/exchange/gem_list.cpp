@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopGemListSelectController)
+VELDEN_COMPONENT(ShopGemGrid)
 VELDEN_COMPONENT(ShopGemListController)
 
 namespace {
@@ -36,13 +36,13 @@ bool IsCapFullyReleased(const HeldItem& gem) { return Owned::Rider(gem.ItemId) &
 
 }  // namespace
 
-void ShopGemListSelectController::Set(const List<HeldItem>& gems) {
+void ShopGemGrid::Set(const List<HeldItem>& gems) {
   _gems = gems;
   Refill(gems.Count());
 }
 
-void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
-  auto& thumbnail = static_cast<ItemThumbnailBaseController&>(base);
+void ShopGemGrid::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
+  auto& thumbnail = static_cast<ItemThumbnailController&>(base);
   thumbnail.SetHasNoDetails(true);
   thumbnail.Set(_gems[index].ItemType, _gems[index].ItemId, _gems[index].Amount);
   WireClick(thumbnail, index);
@@ -62,7 +62,7 @@ void ShopGemListController::Show() {
 
 void ShopGemListController::OfferSortsAndFilters() {
   for (SortedItems& gems : _pageItemList) {
-    OfferItemSorts(gems, {SortType::SORT_RARITY, SortType::SORT_ITEMCNT, SortType::SORT_ID});
+    OfferItemSorts(gems, {SortType::SORT_RARITY, SortType::SORT_ITEM_COUNT, SortType::SORT_ID});
     OfferRarityFilters(gems, {"★5宝珠", "★4宝珠", "★3宝珠"});
   }
   _pageItemList[PAGE_LIST_RIDER_GEM].FilterBy("Lv上限 全解放", IsCapFullyReleased, {.kind = 1});
@@ -116,13 +116,13 @@ Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const 
   if (!medals) return nullptr;
   auto offer = New<ShopItem>(ShopItem{.ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::GEM_MEDAL),
                                       .ShopId = ShopCommon::ALL_SHOP_ID,
-                                      .PurchaseStock = MostAtOnce,
-                                      .DisplayName = ResourceCommon::GetItemName(medals->Type, medals->MstId),
+                                      .PurchasesLeft = MostAtOnce,
+                                      .DisplayName = ResourceCommon::GetItemName(medals->Type, medals->ItemId),
                                       .Description = "",
                                       .AmountOfStock = 1,
-                                      .ThumbnailId = ResourceCommon::GetItemIconPath(medals->Type, medals->MstId),
+                                      .ThumbnailId = ResourceCommon::GetItemIconPath(medals->Type, medals->ItemId),
                                       .ProductId = ""});
-  offer->Contents.Add(New<ShopContent>(medals->Type, medals->MstId, medals->Amount));
+  offer->Contents.Add(New<ShopContent>(medals->Type, medals->ItemId, medals->Amount));
   offer->PriceRows.Add(New<ShopPrice>(itemType, itemId, 1u));
   return offer;
 }

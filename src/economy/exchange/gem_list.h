@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class ShopGemListSelectController : public ThumbnailGrid, public ThumbnailPresses {
+class ShopGemGrid : public ThumbnailGrid, public ThumbnailPresses {
  public:
   void Set(const List<HeldItem>& gems);
   const HeldItem& GemAt(std::int32_t index) const { return _gems[index]; }
@@ -38,7 +38,7 @@ class ShopGemListController : public Component {
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<ShopGemListSelectController> _shopGemListSelectController{this, "_shopGemListSelectController"};
+  Layout<ShopGemGrid> _shopGemListSelectController{this, "_shopGemListSelectController"};
   SortedItems _pageItemList[2] = {
       SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
       SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};

@@ -2,7 +2,7 @@
 
 #include "economy/exchange/gem_list.h"
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
+#include "economy/shop/shop_news.h"
 #include "engine/motion/animator.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
@@ -28,8 +28,8 @@ void ShopGemMenuController::Show() {
 }
 
 void ShopGemMenuController::RefreshNewMark() const {
-  const ShopStateManager& marks = *VeldenManager::state->shops->_shopStateManager;
-  _gemExchangeNewCtrl->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
+  const ShopNews& marks = *VeldenManager::state->shops->shopNews;
+  _medalShopBadge->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
 }
 
 Task ShopGemMenuController::OpenGemList() {

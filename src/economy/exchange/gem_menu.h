@@ -18,7 +18,7 @@ class ShopGemMenuController : public Component {
   Layout<GameObject> _visiblePart{this, "_visiblePart"};
   Layout<Button> _gemChangeButton{this, "_gemChangeButton"}, _gemExchangeButton{this, "_gemExchangeButton"};
   Layout<Button> _btnQuestion{this, "_btnQuestion"};
-  Layout<CountBadge> _gemExchangeNewCtrl{this, "_gemExchangeNewCtrl"};
+  Layout<CountBadge> _medalShopBadge{this, "_medalShopBadge"};
 };
 
 }  // namespace velden

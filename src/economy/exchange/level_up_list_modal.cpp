@@ -21,7 +21,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LvupListModalController)
+VELDEN_COMPONENT(LevelUpRewardsModal)
 
 namespace {
 
@@ -35,8 +35,8 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 
 }  // namespace
 
-TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
-  SubScreen<LvupListModalController> modal(PREFAB);
+TaskOf<bool> LevelUpRewardsModal::Open(Ref<ShopItem> pack) {
+  SubScreen<LevelUpRewardsModal> modal(PREFAB);
   modal->_pack = pack;
   modal->StartTask(modal->LoadAndOpen());
   if (!co_await modal.Result()) co_return false;
@@ -44,13 +44,13 @@ TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
   co_return true;
 }
 
-void LvupListModalController::Initialize() {
+void LevelUpRewardsModal::Initialize() {
   ShopModal::Initialize();
-  OnClick(_receiveButton, &LvupListModalController::ReceiveRewards);
+  OnClick(_receiveButton, &LevelUpRewardsModal::ReceiveRewards);
 }
 
 // After a failure, which the player has been shown, the levels are listed without their marks.
-Task LvupListModalController::LoadAndOpen() {
+Task LevelUpRewardsModal::LoadAndOpen() {
   LoadingHold loading;
   const ShopItem& pack = *_pack;
   Answered<OutputShopPlayerLevelUpDetail> levels;
@@ -62,12 +62,12 @@ Task LvupListModalController::LoadAndOpen() {
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void LvupListModalController::ShowLevels(const OutputShopPlayerLevelUpDetail* detail) {
+void LevelUpRewardsModal::ShowLevels(const OutputShopPlayerLevelUpDetail* detail) {
   auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(_pack->ExpansionMaster);
   if (!group) return;
   auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
   levels.Sort([](auto& a, auto& b) { return a->Level > b->Level; });
-  _allComplete = levels.Count() > 0;
+  _completesPack = levels.Count() > 0;
   int targetCenterIndex = 0;  // the lowest level that waits
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
@@ -75,13 +75,13 @@ void LvupListModalController::ShowLevels(const OutputShopPlayerLevelUpDetail* de
                                   .isReceivable = detail && detail->CanReceiveListArray.Contains(level),
                                   .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
     if (marks.isReceivable) targetCenterIndex = i;
-    _allComplete &= marks.isReceivable || marks.isReceived;
+    _completesPack &= marks.isReceivable || marks.isReceived;
     _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
   }
   ScrollTo(targetCenterIndex, levels.Count());
 }
 
-void LvupListModalController::ScrollTo(int index, int rows) const {
+void LevelUpRewardsModal::ScrollTo(int index, int rows) const {
   LayoutController::Rebuild(gameObject().transform);
   auto& content = _scrollRect->content->transform;
   LayoutController::Rebuild(content);
@@ -91,7 +91,7 @@ void LvupListModalController::ScrollTo(int index, int rows) const {
   content.anchoredPosition.y = std::clamp(middle - viewHeight / 2, 0.0f, contentHeight - viewHeight);
 }
 
-Task LvupListModalController::ReceiveRewards() {
+Task LevelUpRewardsModal::ReceiveRewards() {
   if (std::exchange(*result, true)) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   const ShopItem& pack = *_pack;
@@ -102,14 +102,14 @@ Task LvupListModalController::ReceiveRewards() {
   if (received) {
     const CommonShopRewardItems& rewards = *received->RewardItems;
     co_await ShowFinish("以下のアイテムを入手しました。", rewards);
-    if (_allComplete) co_await ShowThatAllCame();
+    if (_completesPack) co_await ShowThatAllCame();
   } else {  // the servers may have given them though their answer was lost
     co_await ShowReceived(news.SinceThen());
   }
   CloseByItself();
 }
 
-Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
+Task LevelUpRewardsModal::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
   Ref<ShopItem> obtained = ShopItem::CopyWithContents(_pack, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
   SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
@@ -117,7 +117,7 @@ Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItem
   co_await finish.Closed();
 }
 
-Task LvupListModalController::ShowThatAllCame() const {
+Task LevelUpRewardsModal::ShowThatAllCame() const {
   auto picture = List<Ref<CommonAllItem>>::Empty();
   if (auto* fake = _pack->Contents.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
     picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));

@@ -11,7 +11,7 @@ class ScrollRect;
 struct CommonShopRewardItems;
 struct OutputShopPlayerLevelUpDetail;
 
-class LvupListModalController : public ShopModal {
+class LevelUpRewardsModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/LvupListModal";
 
@@ -32,7 +32,7 @@ class LvupListModalController : public ShopModal {
   Layout<Button> _receiveButton{this, "_receiveButton"};
   Template<LevelUpRewardRow> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
   Ref<ShopItem> _pack;
-  bool _allComplete = false;  // once what waits has been received
+  bool _completesPack = false;  // once what waits has been received
 };
 
 }  // namespace velden

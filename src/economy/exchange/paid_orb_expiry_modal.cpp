@@ -9,11 +9,11 @@
 
 namespace velden {
 
-class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ExpiringOrbs> {
-  void ShowItem(const ExpiringOrbs& row) override { Get<LimitedOrbRow>()->Set(row.time, row.count, row.place); }
+class PaidOrbExpiryCell : public TableViewCellBase<ExpiringOrbs> {
+  void ShowItem(const ExpiringOrbs& row) override { Get<LimitedOrbRow>()->Set(row.expiresAt, row.count, row.rowIndex); }
 };
 
-void ChargeOrbTimeLimitVerticalViewController::Set(const OutputBoxPaidOrbList& page) {
+void PaidOrbExpiryList::Set(const OutputBoxPaidOrbList& page) {
   _itemDataList.Clear();
   for (auto& orbs : page.PaidOrbsArray)
     if (std::cmp_less(_itemDataList.Count(), page.PageInfo->Count))
@@ -21,20 +21,18 @@ void ChargeOrbTimeLimitVerticalViewController::Set(const OutputBoxPaidOrbList& p
   ShowFromIndex(0);
 }
 
-void ChargeOrbTimeLimitVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<ChargeOrbTimeLimitVerticalViewCell>();
-}
+void PaidOrbExpiryList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PaidOrbExpiryCell>(); }
 
-VELDEN_COMPONENT(ChargeOrbTimeLimitVerticalViewController)
-VELDEN_COMPONENT(ChargeOrbTimeLimitModalController)
+VELDEN_COMPONENT(PaidOrbExpiryList)
+VELDEN_COMPONENT(PaidOrbExpiryModal)
 
-void ChargeOrbTimeLimitModalController::Setup() {
+void PaidOrbExpiryModal::Setup() {
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(pageNo)); }));
   StartTask(Load(1));
 }
 
 // After a failure the page stays as it is; without any page the modal goes.
-Task ChargeOrbTimeLimitModalController::Load(std::uint32_t pageNo) {
+Task PaidOrbExpiryModal::Load(std::uint32_t pageNo) {
   LoadingHold loading;
   auto page = co_await Send(MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{pageNo}));
   if (page) {

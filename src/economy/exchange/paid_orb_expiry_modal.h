@@ -9,11 +9,11 @@ namespace velden {
 struct OutputBoxPaidOrbList;
 
 struct ExpiringOrbs {
-  std::uint64_t time = 0;
-  std::int32_t count = 0, place = 0;
+  std::uint64_t expiresAt = 0;
+  std::int32_t count = 0, rowIndex = 0;
 };
 
-class ChargeOrbTimeLimitVerticalViewController : public VerticalViewController<ExpiringOrbs> {
+class PaidOrbExpiryList : public VerticalViewController<ExpiringOrbs> {
  public:
   void Set(const OutputBoxPaidOrbList& page);
 
@@ -21,7 +21,7 @@ class ChargeOrbTimeLimitVerticalViewController : public VerticalViewController<E
   void PrepareCell(GameObject& cell) override;
 };
 
-class ChargeOrbTimeLimitModalController : public ShopModal {
+class PaidOrbExpiryModal : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/ChargeOrbTimeLimitModal";
   void Setup() override;
@@ -29,7 +29,7 @@ class ChargeOrbTimeLimitModalController : public ShopModal {
  private:
   Task Load(std::uint32_t pageNo);
 
-  Layout<ChargeOrbTimeLimitVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<PaidOrbExpiryList> _verticalController{this, "_verticalController"};
   Layout<Pager> _pager{this, "_pager"};
 };
 

@@ -1,4 +1,4 @@
-// A banner's draw buttons: what they say and cost, and when they are locked.
+// A banner's draw options: what they say and cost, and when they are locked.
 #include "api/gacha/gacha.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
@@ -21,35 +21,35 @@ namespace {
 
 constexpr int MostButtons = 3;
 
-void CopyOptionRow(DrawOption& button, const MasterGachaRecord& gacha) {
-  auto option = GachaOptionRow::Of(gacha, button._gachaParamId);
-  if (!option) return;
-  button._buttonName = option->DisplayName;
-  button._paymentType = static_cast<EnumItemType>(option->PaymentType);
-  button._paymentId = option->PaymentId;
-  button._limitCount = option->LimitNum;
+void CopyOptionRow(DrawOption& option, const MasterGachaRecord& gacha) {
+  auto row = GachaOptionRow::Of(gacha, option._gachaParamId);
+  if (!row) return;
+  option._buttonName = row->DisplayName;
+  option._paymentType = static_cast<EnumItemType>(row->PaymentType);
+  option._paymentId = row->PaymentId;
+  option._limitCount = row->LimitNum;
 }
 
 // What the servers say of the option, and the counts of its balloon.
-void CopyOffer(DrawOption& button, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
+void CopyOffer(DrawOption& option, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
                const CommonGachaParam& offer) {
-  button._zuvePoints = offer.ZuvePoint;
-  button._price = offer.Price;
-  button._playedCount = offer.PlayedCount;
-  button._commentText = offer.CommentText;
-  button._term = {.end = banner.EndDate - 1};  // the date itself is past it
-  button._hasDrawsLeft = button._limitCount < 1 || button._playedCount < button._limitCount;
+  option._zuvePoints = offer.ZuvePoint;
+  option._price = offer.Price;
+  option._playedCount = offer.PlayedCount;
+  option._commentText = offer.CommentText;
+  option._term = {.end = banner.EndDate - 1};  // the date itself is past it
+  option._hasDrawsLeft = option._limitCount < 1 || option._playedCount < option._limitCount;
 
-  std::int64_t left = 0;
-  button._limitText = "";
+  std::int64_t remaining = 0;
+  option._limitText = "";
   if (IsStepUp(gacha) && gacha.LoopNum) {
-    button._limitText = Format("{0}周限定！", gacha.LoopNum);
-    left = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
-  } else if (button._limitCount > 0 && static_cast<EnumGachaType>(gacha.Type) != EnumGachaType::RETRY) {
-    button._limitText = Format("{0}回限定！", button._limitCount);
-    left = button._limitCount - button._playedCount;
+    option._limitText = Format("{0}周限定！", gacha.LoopNum);
+    remaining = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
+  } else if (option._limitCount > 0 && static_cast<EnumGachaType>(gacha.Type) != EnumGachaType::RETRY) {
+    option._limitText = Format("{0}回限定！", option._limitCount);
+    remaining = option._limitCount - option._playedCount;
   }
-  button._leftText = left > 0 ? Format("残り{0}回", left) : "";
+  option._remainingText = remaining > 0 ? Format("残り{0}回", remaining) : "";
 }
 
 String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
@@ -64,51 +64,51 @@ String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
 }  // namespace
 
 List<Ref<DrawOption>> GachaCommon::OptionsOf(const String& gachaId) {
-  auto buttons = List<Ref<DrawOption>>::Empty();
+  auto options = List<Ref<DrawOption>>::Empty();
   auto banner = BannerOf(gachaId);
   auto gacha = banner ? GetMasterGacha(gachaId) : nullptr;
-  if (!gacha) return buttons;
+  if (!gacha) return options;
   for (auto& offer : OffersOf(*gacha, *banner)) {
-    if (buttons.Count() == MostButtons) break;
-    auto button = New<DrawOption>(gacha->Id, offer->GachaParamId, gacha->DisplayName);
-    CopyOptionRow(*button, *gacha);
-    CopyOffer(*button, *gacha, *banner, *offer);
-    buttons.Add(button);
+    if (options.Count() == MostButtons) break;
+    auto option = New<DrawOption>(gacha->Id, offer->GachaParamId, gacha->DisplayName);
+    CopyOptionRow(*option, *gacha);
+    CopyOffer(*option, *gacha, *banner, *offer);
+    options.Add(option);
   }
-  return buttons;
+  return options;
 }
 
 Ref<DrawOption> GachaCommon::RefreshLastOption() {
-  DrawOption& button = *LastOption;
-  auto listed = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
+  DrawOption& option = *LastOption;
+  auto listed = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, option._gachaId);
   if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
-    button._isAffordable = button._hasDrawsLeft = false;
-    button._commentText = button._limitText = button._leftText = "";
+    option._isAffordable = option._hasDrawsLeft = false;
+    option._commentText = option._limitText = option._remainingText = "";
     return LastOption;
   }
 
-  auto gacha = MasterGacha::Instance().Get(button._gachaId);
+  auto gacha = MasterGacha::Instance().Get(option._gachaId);
   auto type = static_cast<EnumGachaType>(gacha->Type);
   auto& offers = listed->ParamsArray;
-  auto same = FindById(offers, &CommonGachaParam::GachaParamId, button._gachaParamId);
+  auto same = FindById(offers, &CommonGachaParam::GachaParamId, option._gachaParamId);
   const CommonGachaParam& offer = same && type != EnumGachaType::STEP ? *same : *offers[0];
 
   bool isTutorialRedraw =
       type == EnumGachaType::RETRY &&
-      VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN);
+      VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT);
   if (type == EnumGachaType::STEP || isTutorialRedraw) {
-    if (type == EnumGachaType::STEP || button._gachaParamId.IsNullOrEmpty()) button._gachaParamId = offer.GachaParamId;
-    CopyOptionRow(button, *gacha);
+    if (type == EnumGachaType::STEP || option._gachaParamId.IsNullOrEmpty()) option._gachaParamId = offer.GachaParamId;
+    CopyOptionRow(option, *gacha);
   }
-  CopyOffer(button, *gacha, *listed, offer);
-  if (type == EnumGachaType::RETRY && button._limitCount > 0) {  // which counts the draws until one is kept
-    button._limitText = "引き直し";
-    button._leftText = Format("残り{0}回", button._limitCount - button._playedCount);
+  CopyOffer(option, *gacha, *listed, offer);
+  if (type == EnumGachaType::RETRY && option._limitCount > 0) {  // which counts the draws until one is kept
+    option._limitText = "引き直し";
+    option._remainingText = Format("残り{0}回", option._limitCount - option._playedCount);
   }
   if (type == EnumGachaType::STEP)
-    button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
+    option._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
   else
-    button._buttonName = type == EnumGachaType::RETRY ? "引き直す" : "再挑戦";
+    option._buttonName = type == EnumGachaType::RETRY ? "引き直す" : "再挑戦";
   return LastOption;
 }
 
@@ -144,7 +144,7 @@ bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std:
 Task GachaCommon::ConfirmDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
                               std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent,
                               String warning) {
-  SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
+  SubScreen<DrawConfirmationModal> modal(DrawConfirmationModal::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   modal->Open(itemType, itemId, titleText, amount, zuvePoint, draw, bonusPercent);
   modal->SetWarning(warning);

@@ -120,7 +120,7 @@ List<FeaturedRider> GachaCommon::FeaturedRidersOf(const String& gachaId) {
 
 String GachaCommon::IntroducedRiderId() const {
   auto riders = CurrentFeaturedRiders();
-  std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->ShownRider() : 0;
+  std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->ShownRiderIndex() : 0;
   if (!riders.IsNull() && shown < riders.Count()) return riders[shown].riderId;
   Log::Warning("ピックアップライダーが見つかりませんでした！！！");
   return "";
@@ -156,7 +156,7 @@ TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<DrawOption> option) {
   auto drawn = co_await Spend(GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
   if (!drawn) co_return drawn;
   LastZuvePointRate = zuveRate;
-  NoteResults(drawn->ResultArray, drawn->AppendixArray, CombatPowersIn(drawn.answer));
+  NoteResults(drawn->ResultArray, drawn->BonusArray, CombatPowersIn(drawn.answer));
   co_return drawn;
 }
 
@@ -195,7 +195,7 @@ Task GachaCommon::FetchUndecidedResult() {
   TouchBlock block;
   auto undecided = co_await Send(GachaRequest::UndecidedResult());
   if (!undecided) co_return;
-  NoteResults(undecided->ResultArray, undecided->AppendixArray);
+  NoteResults(undecided->ResultArray, undecided->BonusArray);
   if (!LastOption) LastOption = New<DrawOption>(undecided->MasterGachaId);
 }
 
@@ -210,7 +210,7 @@ void GachaCommon::NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
   Log::Debug("★5ライダーGet!!!");
   LocalGachaReviewData review;
   review.Load();
-  review.isGacha5Get = true;
+  review.hasDrawnFiveStars = true;
   review.Save();
 }
 

@@ -7,7 +7,7 @@
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
-struct CommonGachaProbAppendixItemDetail;
+struct CommonGachaProbBonusItemDetail;
 struct CommonGachaProbRarityDetail;
 
 struct DrawOption {
@@ -19,10 +19,10 @@ struct DrawOption {
   std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
   bool _isAffordable = false;                      // the screens set it
   bool _hasDrawsLeft = false;
-  String _commentText = "";  // the servers' comment
-  String _limitText = "";    // "3回限定！"
-  String _leftText = "";     // "残り2回"
-  TimeWindow _term = {};     // of its banner
+  String _commentText = "";    // the servers' comment
+  String _limitText = "";      // "3回限定！"
+  String _remainingText = "";  // "残り2回"
+  TimeWindow _term = {};       // of its banner
 };
 
 struct FeaturedRider {
@@ -50,7 +50,7 @@ struct RateTable {
 struct BonusFrame {
   std::uint32_t FrameIndex = 0;
   String MessageText;
-  Array<Ref<CommonGachaProbAppendixItemDetail>> ItemsArray;
+  Array<Ref<CommonGachaProbBonusItemDetail>> ItemsArray;
 };
 struct OptionRates {
   String GachaId, GachaParamId, TabName;

@@ -78,7 +78,7 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   auto buttons = gacha->CurrentOptions();
   ASSERT_EQ(buttons.Count(), 2);
   EXPECT_FALSE(buttons[0]->_hasDrawsLeft);
-  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "1回限定！");
+  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_remainingText, "1回限定！");
   EXPECT_TRUE(buttons[1]->_hasDrawsLeft);
   EXPECT_EQ(buttons[0]->_price, 10) << "whatever the order of the servers' options";
   EXPECT_EQ(buttons[1]->_price, 500);
@@ -89,7 +89,7 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   ASSERT_EQ(buttons.Count(), 1);
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
   EXPECT_EQ(buttons[0]->_price, 7);
-  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "3周限定！残り4回");
+  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_remainingText, "3周限定！残り4回");
 
   SetRowText(MasterGacha::Instance().Get("gacha_steps")->Gacha2, "gacha_steps_3");
   EXPECT_EQ(gacha->CurrentOptions().Count(), 1) << "another step may be the same draw";
@@ -139,7 +139,7 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
   for (const char* id :
        {"gacha_travel_1", "gacha_travel_10", "gacha_ticket_10", "gacha_kazami_daily", "gacha_kazami_10"}) {
     Array<Ref<CommonGachaProbTableDetail>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
-    options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty()));
+    options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbBonusFrameDetail>>::Empty()));
   }
   auto tabs = GachaCommon::TabsOf({"gacha_travel", 1u, options.ToArray()});
   auto* popup = Templates::Create<GachaProbPopupController>(GachaProbPopupController::PREFAB);
@@ -163,7 +163,7 @@ TEST_F(GachaTest, ARiderOfFiveStarsIsAReasonToAskForAReview) {
     auto result = New<CommonGachaConvertParams>(rider, static_cast<std::uint32_t>(RIDER));
     result->ConvertItemType = static_cast<std::uint32_t>(becomes);
     gacha->NoteResults({result});
-    return LoadLocal<LocalGachaReviewData>()->isGacha5Get;
+    return LoadLocal<LocalGachaReviewData>()->hasDrawnFiveStars;
   };
   EXPECT_FALSE(draw("rider_aoi_5", RIDER_GEM)) << "she was there already";
   EXPECT_FALSE(draw("rider_aoi", NONE));

@@ -19,7 +19,7 @@ OptionRates TabOfOption(const MasterGachaRecord& gacha, const CommonGachaProbPar
       tab.Tables.Add({gacha.Id, rates.GachaParamId, table->TableId, table->TableName, gacha.ProbMessage,
                       table->RarityDetailsArray});
   }
-  for (auto& frame : rates.AppendixArray) {
+  for (auto& frame : rates.BonusArray) {
     auto isSame = [&](const BonusFrame& other) { return other.FrameIndex == frame->FrameIndex; };
     if (!tab.BonusFrames.Any(isSame)) tab.BonusFrames.Add({frame->FrameIndex, gacha.ProbMessage, frame->ItemsArray});
   }

@@ -23,7 +23,7 @@ void KeepStillPicture(Canvas& screen) {
   option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
   Vector2 size = Interface::ScreenSize();
   auto texture = RenderTextures::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
-  ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(*Camera::Main());
+  ScreenShotCamera& camera = ScreenShotCamera::CreateLike(*Camera::Main());
   Ptr<Camera> usual = std::exchange(screen.worldCamera, camera.Get<Camera>());
   camera.RequestScreenShot(texture, /*isRepeated=*/false);
   camera.gameObject().SetActive(false);  // it would draw the picture again, without the screen

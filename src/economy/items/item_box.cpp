@@ -30,8 +30,8 @@ class ItemBoxController : public VeldenBaseController {
   void OfferSortsAndFilters() {
     using enum SortType;
     for (SortedItems* items : {&_riderGems, &_tavrinGems, &_riderScales})
-      OfferItemSorts(*items, {SORT_RARITY, SORT_ITEMCNT, SORT_ID});
-    OfferItemSorts(_trustGifts, {SORT_ID, SORT_ITEMCNT});
+      OfferItemSorts(*items, {SORT_RARITY, SORT_ITEM_COUNT, SORT_ID});
+    OfferItemSorts(_trustGifts, {SORT_ID, SORT_ITEM_COUNT});
     OfferRarityFilters(_riderGems,
                        {"★5宝珠", "★5真宝珠", "★5秘宝珠", "★5幻宝珠", "★4宝珠", "★4真宝珠", "★3宝珠", "★3真宝珠"});
     OfferRarityFilters(_tavrinGems, {"★5宝珠", "★5真宝珠", "★4宝珠", "★4真宝珠", "★3宝珠", "★3真宝珠", "★2宝珠",
@@ -74,8 +74,8 @@ class ItemBoxController : public VeldenBaseController {
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<SortBar> _sortAndFilterObj{this, "_sortAndFilterObj"};
-  Layout<ItemBoxItemListController> _itemBoxItemListController{this, "_itemBoxItemListController"};
-  Layout<ItemBoxAwakeListController> _itemBoxAwakeListController{this, "_itemBoxAwakeListController"};
+  Layout<ItemBoxSectionList> _itemBoxItemListController{this, "_itemBoxItemListController"};
+  Layout<ItemBoxGrid> _itemBoxAwakeListController{this, "_itemBoxAwakeListController"};
 
   ItemBoxPages _pages;
   Listening _belongings;

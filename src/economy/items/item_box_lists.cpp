@@ -6,17 +6,17 @@ namespace velden {
 
 class ItemBoxCell : public TableViewCellBase<HeldItem> {
   void ShowItem(const HeldItem& item) override {
-    auto* thumbnail = Get<ItemThumbnailBaseController>();
+    auto* thumbnail = Get<ItemThumbnailController>();
     thumbnail->SetBigAmount(false);
     thumbnail->SetMayOpenByTap(true);
     thumbnail->Set(item.ItemType, item.ItemId, item.Amount);
   }
 };
 VELDEN_COMPONENT(ItemBoxCell)
-VELDEN_COMPONENT(ItemBoxItemListController)
-VELDEN_COMPONENT(ItemBoxAwakeListController)
+VELDEN_COMPONENT(ItemBoxSectionList)
+VELDEN_COMPONENT(ItemBoxGrid)
 
-void ItemBoxItemListController::SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop) {
+void ItemBoxSectionList::SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();
   while (_lines.size() < itemBoxList.size()) _lines.emplace_back(_packagePrefab.Create(content));
   for (std::size_t i = 0; i < _lines.size(); ++i) {
@@ -26,12 +26,12 @@ void ItemBoxItemListController::SetList(const std::vector<ItemBoxSection>& itemB
   if (isFromTop) content->transform.anchoredPosition.y = 0;
 }
 
-void ItemBoxAwakeListController::Set(const List<HeldItem>& items, bool isFromTop) {
+void ItemBoxGrid::Set(const List<HeldItem>& items, bool isFromTop) {
   int first = isFromTop ? 0 : std::max(FirstShownIndex(), 0);
   _itemDataList = items;
   ShowFromIndex(first);
 }
 
-void ItemBoxAwakeListController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ItemBoxCell>(); }
+void ItemBoxGrid::PrepareCell(GameObject& cell) { cell.GetOrAdd<ItemBoxCell>(); }
 
 }  // namespace velden

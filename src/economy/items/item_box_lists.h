@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class ItemBoxItemListController : public Component {
+class ItemBoxSectionList : public Component {
  public:
   void SetList(const std::vector<ItemBoxSection>& itemBoxList, bool isFromTop);
 
@@ -15,7 +15,7 @@ class ItemBoxItemListController : public Component {
   std::vector<Ptr<ItemLine>> _lines;
 };
 
-class ItemBoxAwakeListController : public VerticalViewController<HeldItem> {
+class ItemBoxGrid : public VerticalViewController<HeldItem> {
  public:
   void Set(const List<HeldItem>& items, bool isFromTop = true);
 

@@ -112,9 +112,9 @@ void AddToItsSection(ItemBoxPages& pages, const BoxedKind& kind, const String& i
 }
 
 auto SortKeyOf(const HeldItem& item, SortType type) {
-  std::int64_t first = type == SortType::SORT_RARITY    ? Descending(item.Rarity)
-                       : type == SortType::SORT_ITEMCNT ? Descending(item.Amount)
-                                                        : 0;
+  std::int64_t first = type == SortType::SORT_RARITY       ? Descending(item.Rarity)
+                       : type == SortType::SORT_ITEM_COUNT ? Descending(item.Amount)
+                                                           : 0;
   return std::tuple(item.GroupNumber, first, item.SortNumber, Descending(item.Rarity), item.Grade);
 }
 

@@ -45,7 +45,7 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
   const ItemSetRecord& first = *itemList[0];
   Show(Benefit::EVERY_DAY_PRESENT, /*isGiven=*/true,
        ResourceCommon::AmountText(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
-  _effectIconObj[0]->Get<AllThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
+  _effectIconObj[0]->Get<AnyThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
                                                               first.Amount, {.showsAmount = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);
   _detailButton->onClick.Clear();

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 

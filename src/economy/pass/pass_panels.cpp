@@ -72,11 +72,11 @@ void PassCard::ShowSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPu
   else
     ShowTerm(pass->ValidTermOfDay);
   SetStock(*info);
-  if (info->NextCanBuyDay)
-    ShowDaysToWait(info->NextCanBuyDay);
+  if (info->DaysUntilBuyable)
+    ShowDaysToWait(info->DaysUntilBuyable);
   else
     ShowPrice(*pass);
-  bool isBarred = IsSoldOut(*info) || (held && info->NextCanBuyDay);
+  bool isBarred = IsSoldOut(*info) || (held && info->DaysUntilBuyable);
   SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
   ShowSaleTimeLeft(*info);
 }
@@ -159,7 +159,7 @@ void PassCard::ShowDaysToWait(std::uint32_t days) const {
 void PassCard::ShowPrice(const MasterSpecialPassPassRecord& pass) const {
   ShowOnly(_blockPriceArea, SALE);
   bool takesPaidOrbs = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
-  _chargeText->SetActive(takesPaidOrbs);
+  _paidOrbsText->SetActive(takesPaidOrbs);
   _paidOrbIcon->SetActive(takesPaidOrbs);
   _freeOrbIcon->SetActive(!takesPaidOrbs);
   _priceNumText->text = ToText(pass.PaymentAmountNum);

@@ -46,7 +46,7 @@ class PassCard : public Component {
   Layout<GameObject> _remainingSalesTimeEndObj{this, "_remainingSalesTimeEndObj"};
   Layout<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
   Layouts<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
-  Layout<GameObject> _chargeText{this, "_chargeText"};
+  Layout<GameObject> _paidOrbsText{this, "_paidOrbsText"};
   Layout<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
   Layout<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
   Layouts<Button> _purchaseButton{this, "_purchaseButton", 3};

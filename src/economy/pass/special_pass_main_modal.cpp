@@ -68,8 +68,8 @@ auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
 void ShopSpecialPassMainModalController::ShowOffers() {
   Sales sales = OpenSales();
   bool hasPass = SpecialPassCommon::HeldPasses().Count() > 0;
-  _blockTitle01->SetActive(!hasPass);
-  _blockTitle02->SetActive(hasPass);
+  _titleWithoutPass->SetActive(!hasPass);
+  _titleWithPass->SetActive(hasPass);
   ShowOrbs(/*withFreeOrbs=*/sales.Any([](auto& sale) { return TakesFreeOrbs(*sale); }));
   LayoutController::Rebuild(gameObject().transform);  // the list needs its height
   _verticalViewController->Set(CardsFor(sales));

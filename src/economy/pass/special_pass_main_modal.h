@@ -41,8 +41,8 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
   void ShowOffers() override;
   Task OnExchangeShopButtonClicked();
 
-  Layout<GameObject> _blockTitle01{this, "_blockTitle01"},
-      _blockTitle02{this, "_blockTitle02"};  // without, with a pass
+  Layout<GameObject> _titleWithoutPass{this, "_titleWithoutPass"},
+      _titleWithPass{this, "_titleWithPass"};  // without, with a pass
   Layout<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
   Layout<SpecialPassVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Template<ShopSpecialPassInfoModalController> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",

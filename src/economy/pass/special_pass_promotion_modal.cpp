@@ -33,7 +33,7 @@ void SpecialPassPromotionModalController::ShowOffers() {
   }
   _specialPassSalesInfo = sale;
   ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
-  _specialPassInfoController->ShowSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));
+  _passInfo->ShowSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));
 }
 
 }  // namespace velden

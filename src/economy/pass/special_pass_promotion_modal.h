@@ -16,7 +16,7 @@ class SpecialPassPromotionModalController : public SpecialPassSeller {
   void OnSold() override { CloseByItself(); }
 
   Layout<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
-  Layout<PassCard> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<PassCard> _passInfo{this, "_passInfo"};
   Layout<Button> _orbPurchaseButton{this, "_orbPurchaseButton"};
   Ref<CommonSpecialPassOnSales> _specialPassSalesInfo;
 };

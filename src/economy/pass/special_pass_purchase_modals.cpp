@@ -61,10 +61,10 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
 
-  std::int64_t have = OrbsFor(*_pass);
-  _chargeOrbText->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);
-  _orbNumText->text = ToText(have);
-  _orbDiffNumText->text = ToText(have - _pass->PaymentAmountNum);
+  std::int64_t heldOrbs = OrbsFor(*_pass);
+  _paidOrbsNote->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);
+  _orbNumText->text = ToText(heldOrbs);
+  _orbsLeftText->text = ToText(heldOrbs - _pass->PaymentAmountNum);
 }
 
 Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked() {

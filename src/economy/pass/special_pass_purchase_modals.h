@@ -41,9 +41,9 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   Layout<GameObject> _blockExpirationDateExt{this, "_blockExpirationDateExt"};
   Layout<TextElement> _expirationDateTextBefore{this, "_expirationDateTextBefore"};
   Layout<TextElement> _expirationDateTextAfter{this, "_expirationDateTextAfter"};
-  Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _chargeOrbText{this, "_chargeOrbText"};
+  Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidOrbsNote{this, "_paidOrbsNote"};
   Layout<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
-  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbDiffNumText{this, "_orbDiffNumText"};
+  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
   Layout<Button> _purchaseButton{this, "_purchaseButton"};
   Ref<MasterSpecialPassPassRecord> _pass;
 };

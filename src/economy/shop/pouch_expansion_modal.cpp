@@ -23,7 +23,7 @@ TaskOf<bool> AccessoryExpansionModalController::Open(Ptr<GameObject> opener) {
 
 Task AccessoryExpansionModalController::LoadAndOpen() {
   TouchBlock block;
-  BindLegalNotice(_btnSpecifiedCommercial);
+  BindLegalNotice(_legalNoticeButton);
   co_await NextFrame();  // the list gets its size
   ListOffers();
   if (ShopCommon::IsListOutdated(_itemList)) co_await ShopCommon::FetchShops(static_cast<std::uint32_t>(PouchShop));
@@ -39,8 +39,8 @@ void AccessoryExpansionModalController::ListOffers() const {
 void AccessoryExpansionModalController::Redraw() {
   _paidOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _freeOrbs->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);
-  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
-                                                          AccessoryCommon::GetAccessoryPouchCapacity(), -1);
+  _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
+                                       AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 
   ListOffers();
   _shopList->ClearRows();

@@ -20,9 +20,9 @@ class AccessoryExpansionModalController : public ShopModal {
   Task Buy(Ref<ShopItem> item);
 
   Layout<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
-  Layout<PouchCapacity> _accessoryPouchCapacityController{this, "_accessoryPouchCapacityController"};
-  Layout<ShopMainModalVerticalViewController> _shopList{this, "_shopList"};
-  Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
+  Layout<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
+  Layout<ShopListView> _shopList{this, "_shopList"};
+  Layout<Button> _legalNoticeButton{this, "_legalNoticeButton"};
 
   ShopItemList _itemList = ShopItemList::Empty();
   Listening _belongings;

@@ -10,7 +10,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
-#include "roster/accessories/accessory_max_modal.h"
+#include "roster/accessories/pouch_full_modal.h"
 #include "roster/items/item_get_modal.h"
 #include "state/economy/new_belongings.h"
 #include "state/economy/special_pass_common.h"
@@ -54,9 +54,9 @@ void ShopBaseConfirmationModalController::Open(const String& headerText, const R
   _item = item;
   _headText->text = headerText;
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
-  bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
-  _sliderController->Set(
-      1, isOneAtATime ? 1 : item->PurchaseStock, AvailableCount(), [this](std::uint32_t amount) { ShowAmount(amount); },
+  bool isOneAtATime = item->PurchasesLeft && item->HasExpansion() && item->HasLoginBonus();
+  _quantitySelector->Set(
+      1, isOneAtATime ? 1 : item->PurchasesLeft, AvailableCount(), [this](std::uint32_t amount) { ShowAmount(amount); },
       static_cast<EnumShopResetTiming>(item->ResetTiming));
   ShowGoods(*item);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
@@ -80,7 +80,7 @@ bool ShopBaseConfirmationModalController::LacksOnlyPouchRoom() const {
 
 Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  co_await Buy(_sliderController->NowCount);
+  co_await Buy(_quantitySelector->NowCount);
 }
 
 bool ShopBaseConfirmationModalController::IsGemConversion() const { return _deal == Deal::CONVERSION; }
@@ -88,7 +88,7 @@ bool ShopBaseConfirmationModalController::IsGemConversion() const { return _deal
 Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
   NewBelongings news;
   Offer offer = ShopCommon::OfferOf(*_item);
-  Refresh refresh = Refresh().IfFailed(ShopCommon::BelongingsAnd(ChangedLists()));
+  Refresh refresh = Refresh().IfFailed(ShopCommon::RefreshWithBelongings(ChangedLists()));
   if (IsGemConversion()) {
     ShopPrice gems = _item->Price();
     auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), refresh, offer);
@@ -136,7 +136,7 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
     bool isExchange = _deal == Deal::EXCHANGE;
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
   } else {
-    SubScreen<AccessoryMaxModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
+    SubScreen<PouchFullModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
     pouchFull->Open();
     co_await pouchFull.Closed();
   }

@@ -70,7 +70,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   bool LacksOnlyPouchRoom() const;
 
   Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
-  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
+  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _window{this, "Window"};
 };

@@ -92,7 +92,7 @@ std::uint32_t ShopCommon::CountPayable(const ShopItem& shopItem) {
   for (auto& cost : shopItem.PriceRows) {
     if (cost->IsMoney()) continue;
     std::uint32_t held = HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
-    count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);
+    count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchasesLeft);
   }
   return count;
 }

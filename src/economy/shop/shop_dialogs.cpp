@@ -49,7 +49,7 @@ Task ShopCommon::FetchShops(std::uint32_t shopCategoryId) {
   co_await WebRequestManager::RunInOrder({ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
 }
 
-Refresh ShopCommon::BelongingsAnd(const List<Ref<AnyCall>>& lists) {
+Refresh ShopCommon::RefreshWithBelongings(const List<Ref<AnyCall>>& lists) {
   Refresh news = Refresh::AfterReceiving();
   for (auto& call : lists) news = news.Then(call);
   return news;
@@ -57,7 +57,7 @@ Refresh ShopCommon::BelongingsAnd(const List<Ref<AnyCall>>& lists) {
 
 Task ShopCommon::ReloadResources(List<Ref<AnyCall>> lists) {
   LoadingHold loading;
-  Refresh news = BelongingsAnd(lists);
+  Refresh news = RefreshWithBelongings(lists);
   ActionOutcome outcome = co_await SendAction(List<Ref<AnyCall>>::Empty(), news);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
   co_await RefreshQuietly(news);  // what was paid for must show

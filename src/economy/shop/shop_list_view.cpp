@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShopMainModalVerticalViewController)
+VELDEN_COMPONENT(ShopListView)
 
 namespace {
 
@@ -22,23 +22,23 @@ class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopRow> {
 
 }  // namespace
 
-void ShopMainModalVerticalViewController::Show(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
+void ShopListView::Show(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
   using enum ShopCommon::SHOP_MODE;
   _shopMode = shopMode;
   bool isExchange = shopMode == EXCHANGE || shopMode == ZUVE || shopMode == GEM;
-  _baseCellPrefabBase.file = (isExchange ? _baseCellPrefabBaseExchange : _baseCellPrefabBaseLimited).file;
+  _cellTemplate.file = (isExchange ? _exchangeCellTemplate : _offerCellTemplate).file;
   if (fromTop)
     ScrollToOffer(0);
   else
     RefreshItems();
 }
 
-void ShopMainModalVerticalViewController::ScrollToOffer(int nextSelectableIndex) {
+void ShopListView::ScrollToOffer(int nextSelectableIndex) {
   scrollRect().StopMovement();
   ShowFromIndex(nextSelectableIndex);
 }
 
-float ShopMainModalVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+float ShopListView::CellHeightAtIndex(std::int32_t index) {
   using enum ShopCommon::SHOP_MODE;
   if (_shopMode == LIMITED) return ITEM_SIZE_HEIGHT_LIMITED;
   if (_shopMode == ZUVE) return ITEM_SIZE_HEIGHT_ZUVE;
@@ -47,8 +47,6 @@ float ShopMainModalVerticalViewController::CellHeightAtIndex(std::int32_t index)
   return hasLabel ? ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL : ITEM_SIZE_HEIGHT_ORB_LUXURY;
 }
 
-void ShopMainModalVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<ShopMainModalVerticalViewCell>();
-}
+void ShopListView::PrepareCell(GameObject& cell) { cell.GetOrAdd<ShopMainModalVerticalViewCell>(); }
 
 }  // namespace velden

@@ -13,7 +13,7 @@ struct ShopRow {
   Action<std::uint32_t> OnDetails, OnBuy;  // with its idx
 };
 
-class ShopMainModalVerticalViewController : public VerticalViewController<ShopRow> {
+class ShopListView : public VerticalViewController<ShopRow> {
  public:
   static constexpr float ITEM_SIZE_HEIGHT_ORB_LUXURY = 284, ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL = 429,
                          ITEM_SIZE_HEIGHT_LIMITED = 284, ITEM_SIZE_HEIGHT_EXCHANGE = 323, ITEM_SIZE_HEIGHT_ZUVE = 300;
@@ -28,9 +28,8 @@ class ShopMainModalVerticalViewController : public VerticalViewController<ShopRo
   float CellHeightAtIndex(std::int32_t index) override;
   void PrepareCell(GameObject& cell) override;
 
-  Template<GameObject> _baseCellPrefabBaseLimited{this, "_baseCellPrefabBaseLimited", "UI/Parts/Prefab/ShopItemCell"};
-  Template<GameObject> _baseCellPrefabBaseExchange{this, "_baseCellPrefabBaseExchange",
-                                                   "UI/Parts/Prefab/ShopExchangeCell"};
+  Template<GameObject> _offerCellTemplate{this, "_offerCellTemplate", "UI/Parts/Prefab/ShopItemCell"};
+  Template<GameObject> _exchangeCellTemplate{this, "_exchangeCellTemplate", "UI/Parts/Prefab/ShopExchangeCell"};
   ShopCommon::SHOP_MODE _shopMode = ShopCommon::SHOP_MODE::NONE;
 };
 

@@ -82,7 +82,7 @@ void SetShopItem(ShopItem& item, const ShopOffer& offer, const ShopCategoryTable
   item.DisplayName = offer.DisplayName;
   item.Description = offer.Explain;
   item.AmountOfStock = offer.AmountOfStock;
-  item.IsPickup = offer.UritaiFlag == 1;
+  item.IsPickup = offer.IsRecommended == 1;
   item.SortNumber = offer.SortNumber;
   for (auto& row : offer.contents)
     item.Contents.Add(New<ShopContent>(static_cast<EnumItemType>(row.ItemType), row.ItemId, row.ItemAmount));
@@ -126,8 +126,8 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
       SetShopItem(*item, *found->second, *tables);
       item->IsOwned = SellsOnlyOwned(*found->second);
     }
-    item->PurchaseStock = item->AmountOfStock ? entry->Stock : ShopCommon::MAX_STOCK;
-    if (item->IsOwned) item->PurchaseStock = item->ResetTiming = item->ResetDate = 0;  // perhaps since the list came
+    item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::MAX_STOCK;
+    if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps since the list came
     items.Add(item);
   }
 }

@@ -43,7 +43,7 @@ void ShopMainModalController::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
   OnClick(_buttonClose, [this] { *result = true; });
   ShopModal::Initialize();
-  BindLegalNotice(_btnSpecifiedCommercial);
+  BindLegalNotice(_legalNoticeButton);
   OnClick(_zuvePointButton, &ShopMainModalController::OpenPointOverview);
   OnClick(_receiveButton, &ShopMainModalController::OnClickedReceiveButton);
   OnClick(_orbLinkButton, [this] { return FollowLink(SHOP_MODE::ORB, Transition::LUXURY_TO_ORB); });
@@ -96,7 +96,7 @@ void ShopMainModalController::ListOffers() {
                              _options.onlyReceivable);
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.onlyReceivable);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
-    for (int tab = 0; EnumShopCategory category : ShopMainShopListController::LimitedCategories)
+    for (int tab = 0; EnumShopCategory category : ShopOffersPanel::LimitedCategories)
       ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
   } else {
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId);
@@ -110,8 +110,7 @@ Task ShopMainModalController::RefreshStaleLists() {
   if (_options.onlyReceivable) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
-    if (std::ranges::any_of(_itemSubList, isStale))
-      std::ranges::for_each(ShopMainShopListController::LimitedCategories, fetch);
+    if (std::ranges::any_of(_itemSubList, isStale)) std::ranges::for_each(ShopOffersPanel::LimitedCategories, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
       if (ShopCommon::IsListOutdated(_itemList, category)) fetch(category);
@@ -149,7 +148,7 @@ void ShopMainModalController::ShowHeader() const {
 }
 
 void ShopMainModalController::ShowPassBar() const {
-  ZuvePointBar& strip = *_specialPassInfoController;
+  ZuvePointBar& strip = *_passInfo;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
   bool isActive = takesPoints && discount.value;

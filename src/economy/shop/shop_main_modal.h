@@ -2,8 +2,8 @@
 // ShopCommon::OpenShop opens it.
 #pragma once
 #include "economy/shop/parts/shop_headers.h"
-#include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_modal.h"
+#include "economy/shop/shop_offers_panel.h"
 
 namespace velden {
 
@@ -34,7 +34,7 @@ class ShopMainModalController : public ShopModal {
   Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);
   Task OpenPointOverview();
 
-  Layout<ShopMainShopListController> _shopMainShopListController{this, "_shopMainShopListController"};
+  Layout<ShopOffersPanel> _shopMainShopListController{this, "_shopMainShopListController"};
   Layout<TextElement> _titleText{this, "_titleText"};
   Layout<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
   Layout<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
@@ -42,16 +42,15 @@ class ShopMainModalController : public ShopModal {
   Layout<ShopMaterial> _materialController2{this, "_materialController2"};
   Layout<ShopMaterial> _materialController3{this, "_materialController3"};
   Layout<Button> _zuvePointButton{this, "_zuvePointButton"};
-  Layout<ZuvePointBar> _specialPassInfoController{this, "_specialPassInfoController"};
-  Layout<Button> _receiveButton{this, "_receiveButton"}, _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
+  Layout<ZuvePointBar> _passInfo{this, "_passInfo"};
+  Layout<Button> _receiveButton{this, "_receiveButton"}, _legalNoticeButton{this, "_legalNoticeButton"};
   Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
 
   SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
   ShopDialogOptions _options;
   ShopItemList _itemList = ShopItemList::Empty();
-  ShopMainShopListController::SubLists _itemSubList{ShopItemList::Empty(), ShopItemList::Empty(),
-                                                    ShopItemList::Empty()};
+  ShopOffersPanel::SubLists _itemSubList{ShopItemList::Empty(), ShopItemList::Empty(), ShopItemList::Empty()};
   Listening _belongings;
 };
 

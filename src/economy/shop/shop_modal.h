@@ -13,7 +13,7 @@ class ShopModal : public VeldenModalBaseController {
  public:
   void Initialize() override { SetUsualCloseAction(); }
   void OnModalOpenAction() override;
-  void Kill() override { _block.reset(); }
+  void CleanUp() override { _block.reset(); }
 
  protected:
   void OpenWith(std::int32_t se);

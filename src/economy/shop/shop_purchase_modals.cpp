@@ -14,17 +14,17 @@ VELDEN_COMPONENT(ShopPurchaseFinishModalController)
 void ShopPurchaseConfirmationModalController::Initialize() {
   ShopBaseConfirmationModalController::Initialize();
   _deal = Deal::PURCHASE;
-  BindLegalNotice(_btnSpecifiedCommercial);
+  BindLegalNotice(_legalNoticeButton);
 }
 
 void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
-  _itemListController->LabelOrbs(true);
-  _itemListController->Set(item.Contents, 1, item.DisplayName, /*isFullyGrown=*/true);
+  _itemLine->LabelOrbs(true);
+  _itemLine->Set(item.Contents, 1, item.DisplayName, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(1);
 }
 
 void ShopPurchaseConfirmationModalController::ShowAmount(std::uint32_t amount) {
-  _itemListController->Set(_item->Contents, amount, {}, /*isFullyGrown=*/true);
+  _itemLine->Set(_item->Contents, amount, {}, /*isFullyGrown=*/true);
   ShowPointsAndOrbs(amount);
 }
 
@@ -40,13 +40,13 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
   _zuvePointNumText->text = rate ? Format("{0} ({1}%増量)", points, rate) : ToText(points);
   if (price.IsFree()) return;
 
-  _icon.Load(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
-  _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopPrice::AnyOrbsId);
+  _icon.Load(_priceIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
+  _paidOrbsNote->SetActive(price.IsOrbs() && price.ItemId != ShopPrice::AnyOrbsId);
   _titleOrbText->text =
       "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
   std::uint32_t held = ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true);
   _orbNumText->text = ToText(held);
-  _orbDiffNumText->text = ToText(held - total);
+  _orbsLeftText->text = ToText(held - total);
 }
 
 void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
@@ -57,8 +57,8 @@ void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uin
   if (isPouch) {
     ShowPouch(*rows[0]);
   } else {
-    _itemListController->LabelOrbs(true);
-    _itemListController->Set(rows, 1, {}, /*isFullyGrown=*/false);
+    _itemLine->LabelOrbs(true);
+    _itemLine->Set(rows, 1, {}, /*isFullyGrown=*/false);
   }
 }
 
@@ -69,7 +69,7 @@ void ShopPurchaseFinishModalController::ShowPouch(const ShopContent& expansion) 
   _accessoryPouchExpansionInfoText->text =
       Format("「{0}」を{1}個購入したことにより\n装飾品ポーチの容量が{2}増えました。",
              ResourceCommon::GetItemName(expansion.ItemType, expansion.ItemId), expansion.Amount, capacity - before);
-  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(), capacity, before);
+  _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(), capacity, before);
 }
 
 }  // namespace velden

@@ -18,13 +18,13 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
   void ShowAmount(std::uint32_t amount) override;
   void ShowPointsAndOrbs(std::uint32_t amount);
 
-  Layout<ItemLine> _itemListController{this, "_itemListController"};
+  Layout<ItemLine> _itemLine{this, "_itemLine"};
   Layout<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};
   Layout<TextElement> _zuvePointNumText{this, "_zuvePointNumText"}, _titleOrbText{this, "_titleOrbText"};
-  Layout<AtlasImage> _consumeItemIcon{this, "_consumeItemIcon"};
-  Layout<GameObject> _chargeOrbText{this, "_chargeOrbText"}, _freeText{this, "_freeText"};
-  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbDiffNumText{this, "_orbDiffNumText"};
-  Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
+  Layout<AtlasImage> _priceIcon{this, "_priceIcon"};
+  Layout<GameObject> _paidOrbsNote{this, "_paidOrbsNote"}, _freeText{this, "_freeText"};
+  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbsLeftText{this, "_orbsLeftText"};
+  Layout<Button> _legalNoticeButton{this, "_legalNoticeButton"};
   LatestSprite _icon;
 };
 
@@ -36,9 +36,9 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
   void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
   void ShowPouch(const ShopContent& expansion) const;
 
-  Layout<ItemLine> _itemListController{this, "_itemListController"};
-  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<PouchCapacity> _accessoryPouchCapacityController{this, "_accessoryPouchCapacityController"};
+  Layout<ItemLine> _itemLine{this, "_itemLine"};
+  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
   Layout<GameObject> _commonBlockObject{this, "_commonBlockObject"};
   Layout<GameObject> _accessoryPouchExpansionBlockObject{this, "_accessoryPouchExpansionBlockObject"};
   Layout<TextElement> _accessoryPouchExpansionInfoText{this, "_accessoryPouchExpansionInfoText"};

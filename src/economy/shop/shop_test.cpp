@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
+#include "economy/shop/shop_news.h"
 #include "economy/shop/spending_limit.h"
 #include "engine/platform/platform.h"
 #include "master/enums/items.h"
@@ -60,7 +60,7 @@ TEST_F(ShopListTest, ListsWhatIsOpenWithTheSoldOutLast) {
   ShopItemList items = ListOf(EXCHANGE, "kazami");
   ASSERT_EQ(Ids(items), " no_row kazami_books kazami_kurel kazami_ticket");
   EXPECT_EQ(items[0]->DisplayName, "ショップセット商品(仮)");
-  EXPECT_EQ(items[2]->PurchaseStock, ShopCommon::MAX_STOCK);
+  EXPECT_EQ(items[2]->PurchasesLeft, ShopCommon::MAX_STOCK);
   EXPECT_TRUE(ShopCommon::ShopNowOpen(EXCHANGE, ""));
   EXPECT_EQ(Ids(ListOf(EXCHANGE, "")), "");
   shop.EndDate = now - 1;
@@ -92,7 +92,7 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
                {{EnumItemType::ORB, "2", 0}, 7},
                {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::MAX_STOCK}};
   for (auto& [price, count] : cases) {
-    ShopItem item{.PurchaseStock = 7, .PriceRows = {New<ShopPrice>(price)}};
+    ShopItem item{.PurchasesLeft = 7, .PriceRows = {New<ShopPrice>(price)}};
     EXPECT_EQ(ShopCommon::CountPayable(item), count) << price.ItemId.view();
   }
   ShopItem dear{.PriceRows = {New<ShopPrice>(EnumItemType::ORB, "1", 1u << 31)}};
@@ -102,7 +102,7 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
 TEST_F(ShopListTest, AShopCallsOnceItHasMoreThanThePlayerHasSeen) {
   ShopInfo& daily = Open(DAILY, "daily", {Entry("daily_books", 2), Entry("daily_gift", 0)});
   daily.EndDate = now + 100;
-  ShopStateManager marks;
+  ShopNews marks;
   EXPECT_FALSE(marks.HasNews(DAILY, All)) << "the player has never looked";
   EXPECT_FALSE(marks.HasNews(EXCHANGE, "empty"));
   marks.MarkAsSeen(DAILY, All);
@@ -120,7 +120,7 @@ TEST_F(ShopListTest, AShopCallsOnceItHasMoreThanThePlayerHasSeen) {
 
 TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
   Open(EXCHANGE, "kazami", {Entry("kazami_books")});
-  ShopStateManager marks;
+  ShopNews marks;
   marks.NoteFirstExchanges();
   EXPECT_FALSE(marks.HasAnyNews()) << "else all would call the first time";
   Open(EXCHANGE, "nabe", {Entry("new")});
@@ -134,7 +134,7 @@ TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
 
 TEST_F(ShopListTest, WhatAQuestOpensAtAnExchangeCalls) {
   ShopInfo& shop = Open(EXCHANGE, "kazami", {Entry("kazami_books"), {.CatalogId = "kazami_emblem", .IsLock = true}});
-  ShopStateManager marks;
+  ShopNews marks;
   marks.MarkAsSeen(EXCHANGE, "kazami");
   EXPECT_FALSE(marks.HasAnyNews());
   shop.CatalogsArray[1]->IsLock = false;
@@ -144,7 +144,7 @@ TEST_F(ShopListTest, WhatAQuestOpensAtAnExchangeCalls) {
 TEST_F(ShopListTest, AnOlderRecordNamesOnlyTheExchangesThatWereLookedAt) {
   Open(EXCHANGE, "kazami", {Entry("kazami_books")});
   Open(EXCHANGE, "nabe", {Entry("soup")});
-  ShopStateManager marks;
+  ShopNews marks;
   marks.MarkAsSeen(EXCHANGE, "kazami");
   marks.NoteFirstExchanges();
   EXPECT_FALSE(marks.HasAnyNews()) << "the others are no news either";
@@ -166,7 +166,7 @@ TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDa
   std::vector<ShopCatalog> entries;
   for (int i = 0; i < 101; ++i) entries.push_back(Entry(ToText(i)));
   ShopInfo& zuve = Open(ZUVE, "zuve", entries);
-  ShopStateManager marks;
+  ShopNews marks;
   marks.MarkAsSeen(ZUVE, All);
   marks.Initialize();
   EXPECT_FALSE(marks.HasNews(ZUVE, All));

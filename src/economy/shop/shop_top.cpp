@@ -2,12 +2,12 @@
 #include <array>
 
 #include "api/home/home.h"
+#include "economy/announcement_notice.h"
 #include "economy/exchange/exchange_list.h"
 #include "economy/exchange/gem_menu.h"
-#include "economy/offer_wall_notice.h"
 #include "economy/shop/parts/shop_doors.h"
 #include "economy/shop/shop_main_modal.h"
-#include "economy/shop/shop_state_manager.h"
+#include "economy/shop/shop_news.h"
 #include "frame/kit/each_second.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/screens/sub_screen.h"
@@ -25,7 +25,7 @@ class ShopTopController : public VeldenBaseController {
  public:
   void Show();
   void ShowNotice() {
-    StartTask(gameObject().GetOrAdd<OfferWallNotice>()->ShowDueNotice(EnumOfferWallDisplayLocationType::SHOP));
+    StartTask(gameObject().GetOrAdd<AnnouncementNotice>()->ShowDueNotice(EnumAnnouncementPlace::SHOP));
   }
 
  private:
@@ -48,7 +48,7 @@ class ShopTopController : public VeldenBaseController {
   template <class Screen>
   Task OpenScreen();
 
-  Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
+  Layout<GameObject> _visiblePart{this, "_visiblePart"}, _receivablePacksMark{this, "_receivablePacksMark"};
   Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
   struct Marks {
     std::array<bool, BUTTON_MAX> hasNews{};
@@ -74,7 +74,7 @@ void ShopTopController::Show() {
 void ShopTopController::RefreshNewMark() {
   using Category = EnumShopCategory;
   auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
-    return VeldenManager::state->shops->_shopStateManager->HasNews(category, shopId);
+    return VeldenManager::state->shops->shopNews->HasNews(category, shopId);
   };
   bool hasPrices = ShopCommon::ArePricesReady();
   Marks marks{.canReceive = ShopCommon::CanReceiveLevelRewards()};
@@ -88,7 +88,7 @@ void ShopTopController::RefreshNewMark() {
     return isNew(Category::EXCHANGE, shop->ShopId);
   });
   for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->SetMarks({.isNew = hasNews[idx]});
-  _lvupCanReceiveObject->SetActive(marks.canReceive);
+  _receivablePacksMark->SetActive(marks.canReceive);
   if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }
 

@@ -14,9 +14,9 @@ void OrbTotalCountModalController::Initialize() {
 
 void OrbTotalCountModalController::Open() {
   std::uint64_t paid = Stock::PaidOrbs(), free = Stock::FreeOrbs();
-  _blockChargeCount->text = ToText(paid);
-  _blockNoChargeCount->text = ToText(free);
-  _blockTotalCount->text = ToText(paid + free);
+  _paidOrbCount->text = ToText(paid);
+  _freeOrbCount->text = ToText(free);
+  _orbTotal->text = ToText(paid + free);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }

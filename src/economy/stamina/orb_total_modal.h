@@ -14,11 +14,11 @@ class OrbTotalCountModalController : public VeldenModalBaseController {
  private:
   void OnTimeLimitButtonClicked();
 
-  Layout<TextElement> _blockChargeCount{this, "_blockChargeCount"}, _blockNoChargeCount{this, "_blockNoChargeCount"};
-  Layout<TextElement> _blockTotalCount{this, "_blockTotalCount"};
+  Layout<TextElement> _paidOrbCount{this, "_paidOrbCount"}, _freeOrbCount{this, "_freeOrbCount"};
+  Layout<TextElement> _orbTotal{this, "_orbTotal"};
   Layout<Button> _expiryButton{this, "_expiryButton"};
-  Template<ChargeOrbTimeLimitModalController> _chargeOrbTimeLimitModalController{
-      this, "_chargeOrbTimeLimitModalController", ChargeOrbTimeLimitModalController::PREFAB};
+  Template<PaidOrbExpiryModal> _chargeOrbTimeLimitModalController{this, "_chargeOrbTimeLimitModalController",
+                                                                  PaidOrbExpiryModal::PREFAB};
 };
 
 }  // namespace velden

@@ -20,8 +20,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(StaminaItemListModalController)
-VELDEN_COMPONENT(TowerBreakPowerItemListModalController)
-VELDEN_COMPONENT(TowerSoulItemListModalController)
+VELDEN_COMPONENT(TowerStaminaRecoveryModal)
+VELDEN_COMPONENT(RaidStaminaRecoveryModal)
 
 Task RecoverStamina(Ptr<GameObject> parent) {
   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});
@@ -77,9 +77,9 @@ void StaminaItemListModalController::UpdateFrame() {
 TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
     : StaminaItemListModalController(pool), _explanation(explanation) {}
 
-TowerBreakPowerItemListModalController::TowerBreakPowerItemListModalController()
+TowerStaminaRecoveryModal::TowerStaminaRecoveryModal()
     : TowerStaminaListModal(StaminaPool::Exploration, EnumTutorialFirstViewScene::TOWER_STAMINA) {}
-TowerSoulItemListModalController::TowerSoulItemListModalController()
+RaidStaminaRecoveryModal::RaidStaminaRecoveryModal()
     : TowerStaminaListModal(StaminaPool::GuardianDragons, EnumTutorialFirstViewScene::RAID_STAMINA) {}
 
 void TowerStaminaListModal::Initialize() {

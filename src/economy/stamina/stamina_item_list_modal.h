@@ -53,15 +53,17 @@ class TowerStaminaListModal : public StaminaItemListModalController {
   EnumTutorialFirstViewScene _explanation;
 };
 
-class TowerBreakPowerItemListModalController : public TowerStaminaListModal {
+// Formerly TowerBreakPowerItemListModalController.
+class TowerStaminaRecoveryModal : public TowerStaminaListModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerBreakPowerItemListModal";
-  TowerBreakPowerItemListModalController();
+  TowerStaminaRecoveryModal();
 };
-class TowerSoulItemListModalController : public TowerStaminaListModal {
+// Formerly TowerSoulItemListModalController.
+class RaidStaminaRecoveryModal : public TowerStaminaListModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerSoulItemListModal";
-  TowerSoulItemListModalController();
+  RaidStaminaRecoveryModal();
 };
 
 }  // namespace velden

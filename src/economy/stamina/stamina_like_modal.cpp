@@ -27,7 +27,7 @@ namespace {
 std::uint32_t GainOf(EnumConfig stamina) { return ConstantOf(stamina); }
 std::uint32_t TowerGain() { return GainOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED); }
 std::uint32_t RaidGain() { return GainOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED); }
-std::uint32_t MostOfADay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }
+std::uint32_t MostPerDay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }
 
 }  // namespace
 
@@ -45,9 +45,9 @@ Task StaminaLikeModalController::FetchLikes() {
     gameObject().Destroy();
     co_return;
   }
-  _likesToday = std::min(likes->TodayLikedCount, MostLikes);
-  _usableLikes = std::min(likes->UseLikedCount, _likesToday);
-  _recoveryLeft = RecoveryLeft(MostOfADay(), TowerGain(), _likesToday - _usableLikes, _usableLikes);
+  _likesToday = std::min(likes->LikesToday, MostLikes);
+  _usableLikes = std::min(likes->UsableLikes, _likesToday);
+  _recoveryLeft = RecoveryLeft(MostPerDay(), TowerGain(), _likesToday - _usableLikes, _usableLikes);
   _recoveryButton->interactable = _usableLikes != 0;
 
   auto ids = List<String>::Empty();
@@ -78,11 +78,11 @@ void StaminaLikeModalController::ShowLikes() const {
 
 void StaminaLikeModalController::ShowStamina() const {
   std::int64_t tower = TowerStaminaClock::TowerStaminaNow(), raid = TowerStaminaClock::RaidStaminaNow();
-  _beforeTowerBreakPowerText->text = UiUtility::StaminaText(tower);
-  _afterTowerBreakPowerText->text = UiUtility::StaminaText(tower + std::int64_t{TowerGain()} * _usableLikes);
-  _beforeTowerSoulText->text = UiUtility::StaminaText(raid);
-  _afterTowerSoulText->text = UiUtility::StaminaText(raid + std::int64_t{RaidGain()} * _usableLikes);
-  _remainRecoveryText->text = Format("{0}/{1}", _recoveryLeft, MostOfADay());
+  _explorationStaminaBefore->text = UiUtility::StaminaText(tower);
+  _explorationStaminaAfter->text = UiUtility::StaminaText(tower + std::int64_t{TowerGain()} * _usableLikes);
+  _guardianStaminaBefore->text = UiUtility::StaminaText(raid);
+  _guardianStaminaAfter->text = UiUtility::StaminaText(raid + std::int64_t{RaidGain()} * _usableLikes);
+  _remainRecoveryText->text = Format("{0}/{1}", _recoveryLeft, MostPerDay());
 }
 
 void StaminaLikeModalController::UpdateFrame() {
@@ -102,14 +102,14 @@ Task StaminaLikeModalController::SpendLikes() {
   auto recovered = co_await Spend(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
   const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
-  _areLikesSpent = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _usableLikes);
+  _areLikesSpent = recovered || (left && left->LikesToday > 0 && left->UsableLikes < _usableLikes);
   if (!_areLikesSpent) {
     if (!TowerSchedule::Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;
   }
 
   PlaySe(Se::SND_SYSTEM_HEAL);
-  std::uint32_t spent = recovered ? recovered->UseLikedCount : _usableLikes;
+  std::uint32_t spent = recovered ? recovered->SpentLikes : _usableLikes;
   co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
                        Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。", spent,
                               spent * RaidGain(), spent * TowerGain()),

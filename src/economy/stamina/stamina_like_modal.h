@@ -5,7 +5,7 @@
 //   likes->Open();
 //   co_await likes.Closed();
 //
-// In names, TowerBreakPower is the exploration's stamina, and TowerSoul that of the guardian dragons.
+// In the templates' paths, BreakPower is the exploration's stamina, and Soul that of the guardian dragons.
 #pragma once
 #include "frame/screens/modal.h"
 #include "players/friends/friend_list_view.h"
@@ -32,10 +32,10 @@ class StaminaLikeModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _staminaDescription{this, "_staminaDescription"};
   Layout<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
-  Layout<TextElement> _beforeTowerSoulText{this, "_beforeTowerSoulText"};
-  Layout<TextElement> _afterTowerSoulText{this, "_afterTowerSoulText"};
-  Layout<TextElement> _beforeTowerBreakPowerText{this, "_beforeTowerBreakPowerText"};
-  Layout<TextElement> _afterTowerBreakPowerText{this, "_afterTowerBreakPowerText"};
+  Layout<TextElement> _guardianStaminaBefore{this, "_guardianStaminaBefore"};
+  Layout<TextElement> _guardianStaminaAfter{this, "_guardianStaminaAfter"};
+  Layout<TextElement> _explorationStaminaBefore{this, "_explorationStaminaBefore"};
+  Layout<TextElement> _explorationStaminaAfter{this, "_explorationStaminaAfter"};
   Layout<TextElement> _remainRecoveryText{this, "_remainRecoveryText"};
   Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};

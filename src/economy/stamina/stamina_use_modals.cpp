@@ -14,10 +14,10 @@ namespace velden {
 
 VELDEN_COMPONENT(StaminaItemUseModalController)
 VELDEN_COMPONENT(StaminaOrbUseModalController)
-VELDEN_COMPONENT(TowerBreakPowerItemUseModalController)
-VELDEN_COMPONENT(TowerBreakPowerOrbUseModalController)
-VELDEN_COMPONENT(TowerSoulItemUseModalController)
-VELDEN_COMPONENT(TowerSoulOrbUseModalController)
+VELDEN_COMPONENT(ExplorationStaminaItemModal)
+VELDEN_COMPONENT(ExplorationStaminaOrbModal)
+VELDEN_COMPONENT(GuardianStaminaItemModal)
+VELDEN_COMPONENT(GuardianStaminaOrbModal)
 
 void StaminaUseModal::Initialize() {
   SetUsualCloseAction();
@@ -89,9 +89,9 @@ void StaminaItemUseModalController::Open(const String& itemId) {
     _termObj->SetActive(!term.IsNullOrEmpty());
     _staminaOfOne = remedy->Effect;
   }
-  std::uint32_t ofUse = 1;  // as many as still add something
-  while (ofUse < held && std::uint64_t{ofUse} * _staminaOfOne < _pool.Room()) ++ofUse;
-  _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { ChooseAmount(count); });
+  std::uint32_t usefulCount = 1;  // as many as still add something
+  while (usefulCount < held && std::uint64_t{usefulCount} * _staminaOfOne < _pool.Room()) ++usefulCount;
+  _quantitySelector->Set(1, held, usefulCount, [this](std::uint32_t count) { ChooseAmount(count); });
   Show();
 }
 

@@ -49,10 +49,10 @@ class StaminaItemUseModalController : public StaminaUseModal {
   std::uint32_t Held() const override;
   TimeWindow Term() const override { return _pool.TermOf(_useItemId); }
 
-  Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
+  Layout<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
   Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
   Layout<GameObject> _termObj{this, "_termObj"};
-  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
+  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
   std::uint32_t _staminaOfOne = 0;
   String _useItemId;
 };
@@ -71,17 +71,17 @@ class StaminaOrbUseModalController : public StaminaUseModal {
   Layout<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
 };
 
-struct TowerBreakPowerItemUseModalController : StaminaItemUseModalController {
-  TowerBreakPowerItemUseModalController() : StaminaItemUseModalController(StaminaPool::Exploration) {}
+struct ExplorationStaminaItemModal : StaminaItemUseModalController {
+  ExplorationStaminaItemModal() : StaminaItemUseModalController(StaminaPool::Exploration) {}
 };
-struct TowerBreakPowerOrbUseModalController : StaminaOrbUseModalController {
-  TowerBreakPowerOrbUseModalController() : StaminaOrbUseModalController(StaminaPool::Exploration) {}
+struct ExplorationStaminaOrbModal : StaminaOrbUseModalController {
+  ExplorationStaminaOrbModal() : StaminaOrbUseModalController(StaminaPool::Exploration) {}
 };
-struct TowerSoulItemUseModalController : StaminaItemUseModalController {
-  TowerSoulItemUseModalController() : StaminaItemUseModalController(StaminaPool::GuardianDragons) {}
+struct GuardianStaminaItemModal : StaminaItemUseModalController {
+  GuardianStaminaItemModal() : StaminaItemUseModalController(StaminaPool::GuardianDragons) {}
 };
-struct TowerSoulOrbUseModalController : StaminaOrbUseModalController {
-  TowerSoulOrbUseModalController() : StaminaOrbUseModalController(StaminaPool::GuardianDragons) {}
+struct GuardianStaminaOrbModal : StaminaOrbUseModalController {
+  GuardianStaminaOrbModal() : StaminaOrbUseModalController(StaminaPool::GuardianDragons) {}
 };
 
 }  // namespace velden

@@ -4,8 +4,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerBreakPowerFriendRequestModalController)
-VELDEN_COMPONENT(TowerSoulFriendRequestModalController)
+VELDEN_COMPONENT(ExplorationHelpRequestNotice)
+VELDEN_COMPONENT(GuardianHelpRequestNotice)
 
 void SupportRequestNotice::Open() {
   constexpr std::uint32_t Number = UnknownNumber;

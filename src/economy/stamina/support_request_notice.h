@@ -21,13 +21,13 @@ class SupportRequestNotice : public VeldenModalBaseController {
   Layout<TextElement> _nextRequestText{this, "_nextRequestText"};
 };
 
-struct TowerBreakPowerFriendRequestModalController : SupportRequestNotice {
+struct ExplorationHelpRequestNotice : SupportRequestNotice {
   static constexpr auto PREFAB = "UI/Tower/Prefab/BreakPowerFriendRequestModal";
-  TowerBreakPowerFriendRequestModalController() : SupportRequestNotice(StaminaPool::Exploration) {}
+  ExplorationHelpRequestNotice() : SupportRequestNotice(StaminaPool::Exploration) {}
 };
-struct TowerSoulFriendRequestModalController : SupportRequestNotice {
+struct GuardianHelpRequestNotice : SupportRequestNotice {
   static constexpr auto PREFAB = "UI/Tower/Prefab/SoulFriendRequestModal";
-  TowerSoulFriendRequestModalController() : SupportRequestNotice(StaminaPool::GuardianDragons) {}
+  GuardianHelpRequestNotice() : SupportRequestNotice(StaminaPool::GuardianDragons) {}
 };
 
 }  // namespace velden

@@ -8,15 +8,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ZuveModalController)
+VELDEN_COMPONENT(DrawConfirmationModal)
 
-void ZuveModalController::Initialize() {
+void DrawConfirmationModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_drawButton, &ZuveModalController::OnDecideButtonClicked);
+  OnClick(_drawButton, &DrawConfirmationModal::OnDecideButtonClicked);
 }
 
-void ZuveModalController::Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t price,
-                               std::int32_t zuvePoints, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent) {
+void DrawConfirmationModal::Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t price,
+                                 std::int32_t zuvePoints, Func<TaskOf<bool>> draw, std::uint32_t bonusPercent) {
   _draw = std::move(draw);
   _itemType = itemType;
   _itemId = itemId;
@@ -35,7 +35,7 @@ void ZuveModalController::Open(EnumItemType itemType, const String& itemId, cons
   ModalOpen();
 }
 
-void ZuveModalController::ShowHeld() const {
+void DrawConfirmationModal::ShowHeld() const {
   std::int64_t held = HeldFor(_itemType, _itemId);
   bool isFree = _price == 0;
   _itemNum->gameObject().SetActive(!isFree);
@@ -44,12 +44,12 @@ void ZuveModalController::ShowHeld() const {
   _afterItemNum->text = isFree ? "無料" : ToText(held - _price);
 }
 
-void ZuveModalController::SetWarning(const String& warning) const {
+void DrawConfirmationModal::SetWarning(const String& warning) const {
   _warningText->text = warning;
   _warningText->gameObject().SetActive(!warning.IsNullOrEmpty());
 }
 
-Task ZuveModalController::OnDecideButtonClicked() {
+Task DrawConfirmationModal::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await _draw()) ShowHeld();
 }

@@ -7,7 +7,7 @@
 namespace velden {
 
 class ZuveMissionRow;
-class ZuveLimitedTimePointModalController;
+class ExpiringZuvePointsModal;
 
 class ZuvePointMainModalController : public ShopModal {
  public:
@@ -31,8 +31,8 @@ class ZuvePointMainModalController : public ShopModal {
   Layout<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
   Layout<Button> _btnConfirm{this, "_btnConfirm"}, _btnInfo{this, "_btnInfo"}, _helpButton{this, "_helpButton"};
   Template<ZuveMissionRow> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
-  Template<ZuveLimitedTimePointModalController> _zuveLimitedTimePointModalPrefab{
-      this, "_zuveLimitedTimePointModalPrefab", "UI/Common/Prefab/ZuveLimitedTimePointModal"};
+  Template<ExpiringZuvePointsModal> _zuveLimitedTimePointModalPrefab{this, "_zuveLimitedTimePointModalPrefab",
+                                                                     "UI/Common/Prefab/ZuveLimitedTimePointModal"};
   std::vector<Ptr<ZuveMissionRow>> _missionRows;
 };
 

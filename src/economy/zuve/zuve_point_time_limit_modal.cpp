@@ -7,8 +7,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ZuveLimitedTimePointModalController)
-VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
+VELDEN_COMPONENT(ExpiringZuvePointsModal)
+VELDEN_COMPONENT(ZuvePointExpiryWarning)
 
 Task OpenZuveExchange() {
   UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
@@ -16,7 +16,7 @@ Task OpenZuveExchange() {
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
 }
 
-void ZuveLimitedTimePointModalController::Open() {
+void ExpiringZuvePointsModal::Open() {
   if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetPools(); !pools.IsNull())
     for (auto& pool : pools)
       if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)
@@ -24,17 +24,17 @@ void ZuveLimitedTimePointModalController::Open() {
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ZuvePointTimeLimitModalController::Initialize() {
+void ZuvePointExpiryWarning::Initialize() {
   ShopModal::Initialize();
-  OnClick(_button, &ZuvePointTimeLimitModalController::OnExchangeButtonClicked);
+  OnClick(_button, &ZuvePointExpiryWarning::OnExchangeButtonClicked);
 }
 
-Task ZuvePointTimeLimitModalController::OnExchangeButtonClicked() {
+Task ZuvePointExpiryWarning::OnExchangeButtonClicked() {
   co_await OpenZuveExchange();
   CloseByItself();
 }
 
-void ZuvePointTimeLimitModalController::Open(const ZuvePointExpiry::Pools& pools) {
+void ZuvePointExpiryWarning::Open(const ZuvePointExpiry::Pools& pools) {
   for (int i = 0; i < MostPools; ++i) {
     _info[i]->gameObject().SetActive(i < pools.Count());
     if (i < pools.Count()) _info[i]->Set(*pools[i], /*dateSuffix=*/"");

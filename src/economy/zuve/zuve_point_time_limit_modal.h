@@ -10,7 +10,7 @@ namespace velden {
 // What an exchange button does, with its log and its sound.
 Task OpenZuveExchange();
 
-class ZuveLimitedTimePointModalController : public ShopModal {
+class ExpiringZuvePointsModal : public ShopModal {
  public:
   void Open();
 
@@ -20,7 +20,7 @@ class ZuveLimitedTimePointModalController : public ShopModal {
 };
 
 // It closes together with the exchange that it has opened.
-class ZuvePointTimeLimitModalController : public ShopModal {
+class ZuvePointExpiryWarning : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointTimeLimitModal";
   static constexpr int MostPools = 3;

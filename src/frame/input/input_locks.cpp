@@ -15,21 +15,21 @@ struct Locks {
   int latest = 0;  // locks and pauses are numbered in the order of their coming
   Ptr<GameObject> cover;
 
-  bool Count(auto of) const {
+  bool HasLock(auto isMeant) const {
     int pause = pauses.empty() ? 0 : std::ranges::max(pauses);
     return std::ranges::any_of(held, [&](auto& lock) {
       bool endsByItself =
           lock.reason == InputLockReason::APP_PAUSE;  // the touches that have brought the app back mean nothing
-      return (lock.number > pause || endsByItself) && of(lock.reason);
+      return (lock.number > pause || endsByItself) && isMeant(lock.reason);
     });
   }
-  bool CoverScreen() const {
-    return Count([](InputLockReason reason) { return reason == InputLockReason::TOUCH_INVALID; });
+  bool IsScreenCovered() const {
+    return HasLock([](InputLockReason reason) { return reason == InputLockReason::TOUCH_INVALID; });
   }
   void Apply() const {
-    bool isOn = !Count([](InputLockReason) { return true; });
+    bool isOn = !HasLock([](InputLockReason) { return true; });
     if (InputDispatcher::IsEnabled() != isOn) InputDispatcher::SetEnabled(isOn);
-    if (cover) cover->SetActive(CoverScreen());
+    if (cover) cover->SetActive(IsScreenCovered());
   }
 };
 constinit Global<Locks> locks;
@@ -70,6 +70,6 @@ void TouchCover::SetCover(Ptr<GameObject> cover) {
   locks->cover = std::move(cover);
   locks->Apply();
 }
-bool TouchCover::IsUp() { return locks->CoverScreen(); }
+bool TouchCover::IsUp() { return locks->IsScreenCovered(); }
 
 }  // namespace velden

@@ -28,7 +28,7 @@ void LongPressButton::FirstFrame() {
 }
 
 void LongPressButton::OnPointerDown(PointerEvent& eventData) {
-  if (IsDisable) return onDisablePointerDownEvent.Invoke();
+  if (IsDisabled) return onPointerDownWhileDisabled.Invoke();
   IsDown = true;
   _pointerId = eventData.pointerId;
   onPointerDownEvent.Invoke();
@@ -37,10 +37,10 @@ void LongPressButton::OnPointerDown(PointerEvent& eventData) {
 }
 
 Task LongPressButton::BeginLongPress() {
-  co_await WaitForSecondsRealTime(intervalInit);
+  co_await WaitForSecondsRealTime(longPressDelay);
   IsLongPressing = true;
-  _isLongPressEnd = false;
-  nextTime = gameObject().world().unscaledTime + intervalAction;
+  _hasLongPressEnded = false;
+  nextTime = gameObject().world().unscaledTime + repeatInterval;
   onLongPressStart.Invoke();
 }
 
@@ -51,11 +51,11 @@ void LongPressButton::Update() {
     OnPointerExit(lifted);
   }
   double now = gameObject().world().unscaledTime;
-  if (!IsLongPressing || _isLongPressEnd || nextTime >= now) return;
-  nextTime = now + intervalAction;
+  if (!IsLongPressing || _hasLongPressEnded || nextTime >= now) return;
+  nextTime = now + repeatInterval;
   onLongPress.Invoke();
   if (!_longClickEndCheck || !_longClickEndCheck()) return;
-  _isLongPressEnd = true;
+  _hasLongPressEnded = true;
   // Started on what outlives this button: its press often opens another screen.
   if (auto locks = LastingInputLocks::Instance()) locks->StartTask(KeepTouchesOff());
   onLongPressEnd.Invoke();
@@ -64,9 +64,9 @@ void LongPressButton::Update() {
 // Also when a drag takes the touch over.
 void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   bool wasDown = std::exchange(IsDown, false);
-  if (IsDisable) {
+  if (IsDisabled) {
     _longPress.Stop();  // it was disabled under the finger
-    onDisablePointerUpEvent.Invoke();
+    onPointerUpWhileDisabled.Invoke();
     IsLongPressing = false;
     return;
   }
@@ -85,9 +85,9 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
 
 void LongPressButton::OnPointerExit(PointerEvent& eventData) {
   bool isCutOff = !eventData.pressed;  // nobody will hear of the release
-  if (_isLongPressEnd) {
-    _isLongPressEnd = IsDown = IsLongPressing = false;
-  } else if (IsDown && (isCutOff || !IsPointerExitDisable)) {
+  if (_hasLongPressEnded) {
+    _hasLongPressEnded = IsDown = IsLongPressing = false;
+  } else if (IsDown && (isCutOff || !keepsPressOutside)) {
     if (IsLongPressing) return OnPointerUp(eventData);
     _longPress.Stop();
     IsDown = false;
@@ -95,7 +95,7 @@ void LongPressButton::OnPointerExit(PointerEvent& eventData) {
   }
 }
 
-void LongPressButton::Disabled() { _isLongPressEnd = IsDown = IsLongPressing = false; }
+void LongPressButton::Disabled() { _hasLongPressEnded = IsDown = IsLongPressing = false; }
 
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;

@@ -16,21 +16,21 @@ class LongPressButton : public Component,
 
   Event<> onClickEvent;  // released before the long press began
   Event<> onPointerDownEvent, onPointerUpEvent;
-  Event<> onDisablePointerDownEvent, onDisablePointerUpEvent;  // instead of all others, while `IsDisable`
-  Event<> onLongPressStart, onLongPress;                       // after `intervalInit`, then every `intervalAction`
-  Event<> onLongPressEnd;                                      // the end check has returned true
-  Event<> onCancelEvent;                                       // the app was paused meanwhile
+  Event<> onPointerDownWhileDisabled, onPointerUpWhileDisabled;  // instead of all others, while `IsDisabled`
+  Event<> onLongPressStart, onLongPress;                         // after `longPressDelay`, then every `repeatInterval`
+  Event<> onLongPressEnd;                                        // the end check has returned true
+  Event<> onCancelEvent;                                         // the app was paused meanwhile
   // The end check, called at each repeat. Once it returns true, no event fires until the finger is lifted.
   void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
   void EndPress() { IsLongPressing = false; }
 
-  Setting<float> intervalAction{this, "intervalAction", 0.1f};  // seconds of real time
-  Setting<float> intervalInit{this, "intervalInit", 0.5f};
+  Setting<float> repeatInterval{this, "repeatInterval", 0.1f};  // seconds of real time
+  Setting<float> longPressDelay{this, "longPressDelay", 0.5f};
   // Formerly IsDownd.
   bool IsDown = false;
   bool IsLongPressing = false;
-  Setting<bool> IsDisable{this, "IsDisable", false};
-  Setting<bool> IsPointerExitDisable{this, "IsPointerExitDisable", false};  // a finger may leave it and come back
+  Setting<bool> IsDisabled{this, "IsDisabled", false};
+  Setting<bool> keepsPressOutside{this, "keepsPressOutside", false};  // a finger may leave it and come back
   // May take a long press over: the nearest ones above it, unless set before the first frame.
   Ptr<LongPressScroll> Scroll;
   Ptr<HorizontalScrollView> HorizontalScroll;
@@ -47,7 +47,7 @@ class LongPressButton : public Component,
   Task BeginLongPress();
   LongClickEndCheck _longClickEndCheck;
   double nextTime = 0;
-  bool _isLongPressEnd = false;
+  bool _hasLongPressEnded = false;
   std::int32_t _pointerId = 0;
   Started _longPress;
 };

@@ -5,14 +5,14 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touches.h"
-#include "frame/input/ex_button.h"
 #include "frame/input/input_locks.h"
 #include "frame/input/long_touch_trigger.h"
+#include "frame/input/task_button.h"
 
 namespace velden {
 namespace {
 
-using ExEventTrigger::ExLongTouchEventTrigger;
+using ExEventTrigger::LongTouchTrigger;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -34,8 +34,8 @@ class LongPressTest : public testing::Test {
     Hear(button->onLongPress, "repeat");
     Hear(button->onLongPressEnd, "end");
     Hear(button->onCancelEvent, "cancel");
-    Hear(button->onDisablePointerDownEvent, "barred down");
-    Hear(button->onDisablePointerUpEvent, "barred up");
+    Hear(button->onPointerDownWhileDisabled, "barred down");
+    Hear(button->onPointerUpWhileDisabled, "barred up");
     return button;
   }
   void Hear(Event<>& event, const char* name) {
@@ -57,12 +57,12 @@ TEST_F(LongPressTest, TheTimeTellsATapFromALongPress) {
   stage.Hold("Button", 0.85);
   EXPECT_THAT(Heard(), ElementsAre("down", "start", "repeat", "repeat", "up"));
   EXPECT_FALSE(button->IsLongPressing);
-  button->IsDisable = true;
+  button->IsDisabled = true;
   stage.Hold("Button", 1);
   EXPECT_THAT(Heard(), ElementsAre("barred down", "barred up"));
-  button->IsDisable = false;
+  button->IsDisabled = false;
   stage.Press("Button");
-  button->IsDisable = true;  // under the finger
+  button->IsDisabled = true;  // under the finger
   stage.Release();
   stage.Wait(1);
   EXPECT_THAT(Heard(), ElementsAre("down", "barred up"));
@@ -78,7 +78,7 @@ TEST_F(LongPressTest, OnceItsOwnerEndsItNobodyHearsOfTheFinger) {
   });
   for (bool isExitDisable : {false, true}) {
     button->gameObject().SetActive(true);
-    button->IsPointerExitDisable = isExitDisable;
+    button->keepsPressOutside = isExitDisable;
     stage.Press("Button");
     stage.Wait(2);
     EXPECT_THAT(Heard(), ElementsAre("down", "start", "repeat", "end"));
@@ -100,7 +100,7 @@ TEST_F(LongPressTest, AFingerThatLeavesGivesNoTap) {
   stage.Release();
   EXPECT_THAT(Heard(), IsEmpty());
 
-  button->IsPointerExitDisable = true;
+  button->keepsPressOutside = true;
   stage.Press("Button");
   stage.Move({0, 300});
   stage.Wait(0.55);
@@ -159,7 +159,7 @@ Task DoAndFail(Action<> action) {
 }
 
 TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
-  auto* button = New<ExButton>("Buy", stage.canvas);
+  auto* button = New<TaskButton>("Buy", stage.canvas);
   auto note = [this](const char* name) {
     return [this, name] { heard.push_back(std::string(name) + (TouchCover::IsUp() ? " blocked" : "")); };
   };
@@ -194,7 +194,7 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
 }
 
 TEST_F(LongPressTest, ALongTouchTriggerCountsTheGamesTime) {
-  auto* trigger = New<ExLongTouchEventTrigger>("Trigger", stage.canvas);
+  auto* trigger = New<LongTouchTrigger>("Trigger", stage.canvas);
   Hear(trigger->onClickEvent, "click");
   Hear(trigger->onLongClickStartEvent, "start");
   Hear(trigger->onLongClickEndEvent, "end");

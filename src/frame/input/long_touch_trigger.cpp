@@ -5,9 +5,9 @@
 
 namespace velden::ExEventTrigger {
 
-VELDEN_COMPONENT(ExLongTouchEventTrigger)
+VELDEN_COMPONENT(LongTouchTrigger)
 
-void ExLongTouchEventTrigger::Update() {
+void LongTouchTrigger::Update() {
   if (!_longClickEndCheck) return Log::Warning("ロングクリック終了条件デリゲートがヌルです");
   if (!_pressing) return;
   SecondsPressed += gameObject().world().deltaTime;
@@ -21,7 +21,7 @@ void ExLongTouchEventTrigger::Update() {
   }
 }
 
-void ExLongTouchEventTrigger::OnPointerDown(PointerEvent&) {
+void LongTouchTrigger::OnPointerDown(PointerEvent&) {
   onPointerDownEvent.Invoke();
   _pressing = !_pressing;  // a second finger ends it
   if (!_pressing) return;
@@ -29,13 +29,13 @@ void ExLongTouchEventTrigger::OnPointerDown(PointerEvent&) {
   SecondsPressed = 0;
 }
 
-void ExLongTouchEventTrigger::OnPointerUp(PointerEvent&) {
+void LongTouchTrigger::OnPointerUp(PointerEvent&) {
   onPointerUpEvent.Invoke();
   if (!std::exchange(_pressing, false)) return;
   (_isLongPress ? onLongClickCancelEvent : onClickEvent).Invoke();
 }
 
-void ExLongTouchEventTrigger::OnPointerExit(PointerEvent&) {
+void LongTouchTrigger::OnPointerExit(PointerEvent&) {
   onPointerExitEvent.Invoke();
   if (std::exchange(_pressing, false) && _isLongPress) onLongClickCancelEvent.Invoke();
 }

@@ -5,7 +5,7 @@
 namespace velden::ExEventTrigger {
 
 // Tells a click from a long one, in game time. It needs a check that says when a long click is over.
-class ExLongTouchEventTrigger : public EventTrigger {
+class LongTouchTrigger : public EventTrigger {
  public:
   using LongClickEndCheck = Func<bool>;
   void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }

@@ -5,23 +5,23 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UiSlideToggleBaseController)
+VELDEN_COMPONENT(SlideSwitch)
 VELDEN_COMPONENT(ToggleColor)
 VELDEN_COMPONENT(ToggleObject)
 VELDEN_COMPONENT(ToggleImage)
 VELDEN_COMPONENT(ToggleTextColorChange)
 
-void UiSlideToggleBaseController::SetIsOn(bool on) const {
+void SlideSwitch::SetIsOn(bool on) const {
   if (_toggle) _toggle->SetIsOn(on);
 }
 
-void UiSlideToggleBaseController::SetIsOnSilently(bool on) {
-  bool isCallSe = std::exchange(_isCallSe.value, false);
+void SlideSwitch::SetIsOnSilently(bool on) {
+  bool isCallSe = std::exchange(_playsSound.value, false);
   SetIsOn(on);
-  _isCallSe = isCallSe;
+  _playsSound = isCallSe;
 }
 
-void UiSlideToggleBaseController::WhenSwitched(Action<bool> call) {
+void SlideSwitch::WhenSwitched(Action<bool> call) {
   if (!_toggle) return;
   _toggle->onValueChanged.Clear();
   _toggle->onValueChanged.Add(Guard(this, [this, call = std::move(call)](bool value) {
@@ -30,14 +30,14 @@ void UiSlideToggleBaseController::WhenSwitched(Action<bool> call) {
   }));
 }
 
-void UiSlideToggleBaseController::ShowSwitched(bool isOn) {
+void SlideSwitch::ShowSwitched(bool isOn) {
   _slider->SetValue(isOn ? SLIDER_VAL_MAX : SLIDER_VAL_MIN);
   _dispText->text = isOn ? ON_TEXT : OFF_TEXT;
-  if (_isCallSe) isOn ? PlayOnSound() : PlayOffSound();
+  if (_playsSound) isOn ? PlayOnSound() : PlayOffSound();
 }
 
-void UiSlideToggleBaseController::PlayOnSound() { PlaySe(Se::SND_SYSTEM_CURSOR); }
-void UiSlideToggleBaseController::PlayOffSound() { PlayOnSound(); }
+void SlideSwitch::PlayOnSound() { PlaySe(Se::SND_SYSTEM_CURSOR); }
+void SlideSwitch::PlayOffSound() { PlayOnSound(); }
 
 void ToggleFollower::FirstFrame() {
   toggle = Get<Toggle>();

@@ -10,7 +10,7 @@ namespace velden {
 //
 //   _bgmToggle->SetIsOnSilently(saved);
 //   _bgmToggle->WhenSwitched([this](bool isOn) { ... });
-class UiSlideToggleBaseController : public Component {
+class SlideSwitch : public Component {
  public:
   static constexpr const char *ON_TEXT = "ON", *OFF_TEXT = "OFF";
   static constexpr float SLIDER_VAL_MAX = 1, SLIDER_VAL_MIN = 0;
@@ -28,7 +28,7 @@ class UiSlideToggleBaseController : public Component {
   Layout<Toggle> _toggle{this, "_toggle"};
   Layout<Slider> _slider{this, "_slider"};
   Layout<TextElement> _dispText{this, "_dispText"};
-  Setting<bool> _isCallSe{this, "_isCallSe", true};
+  Setting<bool> _playsSound{this, "_playsSound", true};
 };
 
 // Follows the toggle beside it. Refresh is for code that has changed the toggle without telling anybody.

@@ -87,7 +87,7 @@ class ListLook : public Component {
 };
 VELDEN_COMPONENT(ListLook)
 
-// A list that is said to "fit" is as high as its rows, while the others of its modal leave it the room.
+// A list whose template doesn't let it grow is as high as its rows, as far as the other parts of its modal leave room.
 class ListHeight : public LayoutGroup {
   void Measure(Axis axis) override {
     constexpr float OfNotice = 400;
@@ -107,7 +107,7 @@ class ListHeight : public LayoutGroup {
 };
 VELDEN_COMPONENT(ListHeight)
 
-// What adorns the room that a screen leaves: where there isn't enough of it, as on a short phone, it isn't shown.
+// An ornament for the free space of a screen. It is hidden where there isn't room for it, as on a short phone.
 class FillsRoom : public Component {
  public:
   void LateUpdate() override {

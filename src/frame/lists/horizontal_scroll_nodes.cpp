@@ -44,7 +44,7 @@ Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
     while (node && AlphaOf(*node) != 1) co_await NextFrame();
   contents = LivingChildren(gameObject().Find(CONTENT_PATH));
   _contentCount = contents.Count();
-  _hasCopies = isLoop && _contentCount >= 2 && _contentCount < dispNum + 2;
+  _hasCopies = isLoop && _contentCount >= 2 && _contentCount < visibleNodeCount + 2;
   if (_contentCount > 0) {
     _nodeList = _hasCopies ? WithCopies(contents) : contents;
     _currentNodeIndex = currentNode;
@@ -60,7 +60,7 @@ Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
 // As often as the ring needs to be full wherever it stands.
 List<Ptr<GameObject>> HorizontalScrollView::WithCopies(const List<Ptr<GameObject>>& nodes) const {
   List<Ptr<GameObject>> ring(nodes.ToArray());
-  for (std::int32_t round = 0; round < (dispNum + 2) / _contentCount; ++round)
+  for (std::int32_t round = 0; round < (visibleNodeCount + 2) / _contentCount; ++round)
     for (std::int32_t i = 0; i < _contentCount; ++i) {
       Ptr<GameObject> source = nodes[i], copy = Templates::Copy(*source, source->parent());
       TapWith(*copy, *source);
@@ -83,7 +83,7 @@ void HorizontalScrollView::ClearScroll() {
 bool HorizontalScrollView::HasNodes() const {
   return _nodeList.Count() > 0 && _nodeList.All([](const Ptr<GameObject>& node) { return bool(node); });
 }
-bool HorizontalScrollView::CanMove() const { return HasNodes() && (!isLoop || _nodeList.Count() >= dispNum); }
+bool HorizontalScrollView::CanMove() const { return HasNodes() && (!isLoop || _nodeList.Count() >= visibleNodeCount); }
 
 std::int32_t HorizontalScrollView::NodeAt(std::int32_t distance) const {
   std::int32_t count = _nodeList.Count(), node = _currentNodeIndex + distance;
@@ -107,12 +107,12 @@ void HorizontalScrollView::SetCurrentNode(std::int32_t currentNodeIndex) {
   PlaceNodes();
 }
 
-void HorizontalScrollView::Follow(float rate, std::int32_t node) {
+void HorizontalScrollView::Follow(float stepsFromMiddle, std::int32_t node) {
   MarkIndicator(GetCurrentIndex(), false);
   _currentNodeIndex = node;
   ResetToCurrentNode();
   MarkIndicator(GetCurrentIndex(), true);
-  _currentNodePosition = Step() * rate;
+  _currentNodePosition = Step() * stepsFromMiddle;
 }
 
 void HorizontalScrollView::ResetToCurrentNode() {
@@ -142,7 +142,7 @@ void HorizontalScrollView::ShowNodes() {
     if (std::int32_t node = NodeAt(distance); node >= 0) isShown[node] = true;
   for (std::int32_t i = 0; i < count; ++i) {
     GameObject& node = *_nodeList[i];
-    if (isAlphaHide)
+    if (hidesByAlpha)
       AlphaOf(node) = isShown[i] ? 1 : 0;
     else if (node.activeSelf() != isShown[i])
       node.SetActive(isShown[i]);
@@ -185,7 +185,7 @@ void HorizontalScrollView::ShowArrows(bool active) {
 }
 
 void HorizontalScrollView::ShowIndicator() {
-  if (!isUseIndicator || _nodeList.Count() <= 1) return;
+  if (!hasIndicator || _nodeList.Count() <= 1) return;
   GameObject* row = gameObject().Find(INDICATOR_ITEM_PATH);
   if (_marks.Count() == 0)
     for (std::int32_t i = 0; i < _contentCount; ++i) _marks.Add(_indicator.Create(row ? row : &gameObject()));
@@ -195,8 +195,8 @@ void HorizontalScrollView::ShowIndicator() {
 void HorizontalScrollView::MarkIndicator(std::int32_t index, bool isActive) const {
   if (index < 0 || index >= _marks.Count() || !_marks[index]) return;
   AtlasImage& mark = *_marks[index];
-  mark.color = isActive ? activeColor : deactiveColor;
-  if (const Ref<Sprite>& sprite = isActive ? activeIndicatorSprite : deactiveIndicatorSprite) mark.SetSprite(sprite);
+  mark.color = isActive ? activeColor : inactiveColor;
+  if (const Ref<Sprite>& sprite = isActive ? activeIndicatorSprite : inactiveIndicatorSprite) mark.SetSprite(sprite);
 }
 
 }  // namespace velden

@@ -23,18 +23,18 @@ void HorizontalScrollView::Update() {
   if (!CanMove()) return;
   if (_isTouch)
     _currentNodePosition = _dragDistance + _dragOrigin;
-  else if (State == SLIDE_STATE::INTERPOLATION_MOVE)
+  else if (State == SLIDE_STATE::SETTLING)
     SettleOn();
-  else if (State == SLIDE_STATE::FLICK_MOVE)
+  else if (State == SLIDE_STATE::COASTING)
     CoastOn();
   PlaceNodes();
   ShiftWhenNear();
 }
 
 void HorizontalScrollView::SettleOn() {
-  _interpolationTimer += gameObject().world().deltaTime;
-  if (_interpolationTimer >= _interpolationTime) State = SLIDE_STATE::STOP;
-  _currentNodePosition *= PartLeft(interpolationCurve, _interpolationTimer, _interpolationTime);
+  _settlingTimer += gameObject().world().deltaTime;
+  if (_settlingTimer >= _settlingTime) State = SLIDE_STATE::STOP;
+  _currentNodePosition *= PartLeft(settlingCurve, _settlingTimer, _settlingTime);
 }
 
 void HorizontalScrollView::CoastOn() {
@@ -53,9 +53,9 @@ void HorizontalScrollView::CoastOn() {
 }
 
 void HorizontalScrollView::Settle(float seconds) {
-  State = SLIDE_STATE::INTERPOLATION_MOVE;
-  _interpolationTime = seconds;
-  _interpolationTimer = 0;
+  State = SLIDE_STATE::SETTLING;
+  _settlingTime = seconds;
+  _settlingTimer = 0;
   _speed = 0;
 }
 
@@ -76,7 +76,7 @@ void HorizontalScrollView::PlaceNodes() {
 
 // A neighbor that has come near enough becomes the current node.
 void HorizontalScrollView::ShiftWhenNear() {
-  if (State == SLIDE_STATE::INTERPOLATION_MOVE) return;
+  if (State == SLIDE_STATE::SETTLING) return;
   float near = _nodeSize - _nodeSize * 0.5f * ShiftPositionRate;
   if (_isLeftMove && NodeAt(-1) >= 0 && _currentNodePosition - Step() > -near)
     Shift(-1);
@@ -156,7 +156,7 @@ void HorizontalScrollView::OnPointerUp(PointerEvent& eventData) {
   _slideTime = slideTimeRate / 10000 * std::abs(_flickSpeed);
   _slideTimer = 0;
   (_flickSpeed > 0 ? _isLeftMove : _isRightMove) = true;
-  State = SLIDE_STATE::FLICK_MOVE;
+  State = SLIDE_STATE::COASTING;
 }
 
 void HorizontalScrollView::OnEndDrag(PointerEvent& eventData) {
@@ -176,7 +176,7 @@ void HorizontalScrollView::Disabled() {
 
 void HorizontalScrollView::PlayPageSounds() const {
   PlaySe(Se::SND_SYSTEM_PAPER);
-  if (State != SLIDE_STATE::TOUCHING && State != SLIDE_STATE::FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (State != SLIDE_STATE::TOUCHING && State != SLIDE_STATE::COASTING) PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
 }  // namespace velden

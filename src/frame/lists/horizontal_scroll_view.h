@@ -15,10 +15,10 @@ namespace velden {
 
 class LongPressButton;
 
-VELDEN_ENUM(HorizontalScrollView_SLIDE_STATE, STOP, TOUCHING, FLICK_MOVE, INTERPOLATION_MOVE)
+VELDEN_ENUM(HorizontalScrollView_SLIDE_STATE, STOP, TOUCHING, COASTING, SETTLING)
 
-// In a loop, copies fill the ring where there are few contents. An index is that of a content, unless it is called a
-// node's.
+// Where a loop has few contents, copies of them fill the ring. A node is a content or a copy. An index counts the
+// contents alone; one that counts the nodes has "node" in its name.
 class HorizontalScrollView : public Component,
                              public PointerDownHandler,
                              public PointerUpHandler,
@@ -36,7 +36,7 @@ class HorizontalScrollView : public Component,
   void TurnLeft() { TurnPage(-1); }
   void TurnRight() { TurnPage(1); }
   // Formerly CulcPositionNodeRate.
-  void Follow(float rate, std::int32_t node);  // follows another one's StepsFromMiddle
+  void Follow(float stepsFromMiddle, std::int32_t node);  // follows another one's StepsFromMiddle
   void ShowArrows(bool active);
   void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
@@ -64,10 +64,10 @@ class HorizontalScrollView : public Component,
   }
 
   Setting<float> nodeSpace{this, "nodeSpace", 0};
-  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};  // the smaller, the sooner a neighbor takes over
-  Setting<std::int32_t> dispNum{this, "dispNum", 3};                  // nodes in view
+  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};    // the smaller, the sooner a neighbor takes over
+  Setting<std::int32_t> visibleNodeCount{this, "visibleNodeCount", 3};  // nodes in view
   Setting<bool> isCurrentBig{this, "isCurrentBig", false};
-  Setting<bool> isAlphaHide{this, "isAlphaHide", false};  // hidden nodes stay active
+  Setting<bool> hidesByAlpha{this, "hidesByAlpha", false};  // hidden nodes stay active
   Setting<bool> isLoop{this, "isLoop", true};
   Setting<bool> _isDraggable{this, "_isDraggable", true};
 
@@ -77,14 +77,14 @@ class HorizontalScrollView : public Component,
   Setting<float> slideTimeRate{this, "slideTimeRate", 1};  // seconds of coasting at a speed of 10,000
   // Curves from 1 to 0, eased by default: the speed while it coasts, and the distance left while it settles.
   Setting<Ref<const Curve>> speedDecreaseCurve{this, "speedDecreaseCurve"};
-  Setting<Ref<const Curve>> interpolationCurve{this, "interpolationCurve"};
+  Setting<Ref<const Curve>> settlingCurve{this, "settlingCurve"};
 
-  Setting<bool> isUseIndicator{this, "isUseIndicator", false};  // a mark for each content, in "Indicator"
+  Setting<bool> hasIndicator{this, "hasIndicator", false};  // a mark for each content, in "Indicator"
   Template<AtlasImage> _indicator{this, "_indicator", "UI/Common/Prefab/PageIndicator"};
   Setting<Color> activeColor{this, "activeColor"};  // of the current one's mark
-  Setting<Color> deactiveColor{this, "deactiveColor", {0.5f, 0.5f, 0.5f, 1}};
+  Setting<Color> inactiveColor{this, "inactiveColor", {0.5f, 0.5f, 0.5f, 1}};
   Setting<Ref<Sprite>> activeIndicatorSprite{this, "activeIndicatorSprite"};  // null: the template's own
-  Setting<Ref<Sprite>> deactiveIndicatorSprite{this, "deactiveIndicatorSprite"};
+  Setting<Ref<Sprite>> inactiveIndicatorSprite{this, "inactiveIndicatorSprite"};
 
   void OnPointerDown(PointerEvent& eventData) override;
   void OnPointerUp(PointerEvent& eventData) override;
@@ -150,7 +150,7 @@ class HorizontalScrollView : public Component,
   bool _isTouch = false;
   bool _isLeftMove = false, _isRightMove = false;  // which neighbor is coming in
   float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;
-  float _interpolationTime = 0, _interpolationTimer = 0;
+  float _settlingTime = 0, _settlingTimer = 0;
 };
 
 }  // namespace velden

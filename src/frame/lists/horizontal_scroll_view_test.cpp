@@ -64,7 +64,7 @@ TEST_F(HorizontalScrollViewTest, ADragTurnsThePageAndItSettles) {
   EXPECT_THAT(changes, ElementsAre(Pair(1, 0)));
   stage.Step(3);  // the finger rests: no swing
   stage.Release();
-  EXPECT_EQ(scroll->State, SLIDE_STATE::INTERPOLATION_MOVE);
+  EXPECT_EQ(scroll->State, SLIDE_STATE::SETTLING);
   stage.Wait(0.3);
   EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
   EXPECT_EQ(Offset(), 0);
@@ -73,7 +73,7 @@ TEST_F(HorizontalScrollViewTest, ADragTurnsThePageAndItSettles) {
   EXPECT_THAT(changes, ElementsAre(Pair(1, 0)));
 
   stage.Drag("Scroll", {60, 0}, 3);  // a flick goes on by itself
-  EXPECT_EQ(scroll->State, SLIDE_STATE::FLICK_MOVE);
+  EXPECT_EQ(scroll->State, SLIDE_STATE::COASTING);
   stage.Wait(1);
   EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
   EXPECT_EQ(scroll->GetCurrentIndex(), 0);
@@ -99,7 +99,7 @@ TEST_F(HorizontalScrollViewTest, ASinglePageStaysAndNoneIsNoError) {
 }
 
 TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
-  scroll->isUseIndicator = true;
+  scroll->hasIndicator = true;
   std::vector<String> copied;
   scroll->WhenCopied([&](Ptr<GameObject> node, Ptr<GameObject> copy) {
     EXPECT_NE(node, copy);

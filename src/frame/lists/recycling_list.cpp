@@ -152,7 +152,7 @@ void RecyclingList::GiveIndex(TableViewCell& cell, std::int32_t index) {
 }
 
 TableViewCell* RecyclingList::NewCell(std::int32_t index) {
-  GameObject* object = _baseCellPrefabBase.Create(scrollRect().content.get());
+  GameObject* object = _cellTemplate.Create(scrollRect().content.get());
   PrepareCell(*object);
   TableViewCell* cell = CellOf(*object);
   if (!cell) {
@@ -173,12 +173,12 @@ TableViewCell* RecyclingList::NewCell(std::int32_t index) {
 }
 
 Vector2 RecyclingList::TemplateSize() {
-  const TemplateFile& file = _baseCellPrefabBase.file;
+  const TemplateFile& file = _cellTemplate.file;
   if (_measured.path == file.path && _measured.root == file.root) return _templateSize;
   GameObject* asleep = scrollRect().content->NewChild("Measured");
   asleep->SetActive(false);
   asleep->transform.Stretch();
-  _templateSize = _baseCellPrefabBase.Create(asleep)->transform.Size();
+  _templateSize = _cellTemplate.Create(asleep)->transform.Size();
   _measured = file;
   asleep->Destroy();
   return _templateSize;

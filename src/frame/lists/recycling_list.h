@@ -10,7 +10,7 @@ namespace velden {
 // What lists of both directions share. Items lie in lines across the list; a line is one cell, or a row of a grid.
 class RecyclingList : public ViewBaseController {
  public:
-  Template<GameObject> _baseCellPrefabBase{this, "_baseCellPrefabBase"};
+  Template<GameObject> _cellTemplate{this, "_cellTemplate"};
   ScrollRect& scrollRect();  // beside it
 
   void OnScrollPosChanged(Vector2 scrollPos);
@@ -39,7 +39,7 @@ class RecyclingList : public ViewBaseController {
   Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};       // cells reach so far out of the view
   List<Ptr<TableViewCell>> _cellList = List<Ptr<TableViewCell>>::Empty();  // by index, without a gap
   Rect _visibleRect;                                                       // the area that the cells cover
-  bool MovesWithContent = true;                                            // as that is scrolled
+  bool MovesWithContent = true;                                            // that area follows the scrolled content
 
   void Recycle(bool towardEnd);
   float LinesSize();                                          // of all, with the spacing between

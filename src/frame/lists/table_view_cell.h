@@ -28,7 +28,7 @@ class TableViewCell : public ViewBaseController {
   Vector2 CornerAt(Vector2 part) const {
     return transform().anchoredPosition + transform().Size() * (part - transform().pivot);
   }
-  void MoveBy(Vector2 way) { transform().anchoredPosition += way; }
+  void MoveBy(Vector2 offset) { transform().anchoredPosition += offset; }
 };
 
 // The base of every cell: it overrides ShowItem.

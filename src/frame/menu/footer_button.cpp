@@ -25,7 +25,7 @@ namespace velden {
 VELDEN_COMPONENT(FooterButtonController)
 
 void FooterButtonController::Setup(const String& sceneName) {
-  _button = gameObject().GetOrAdd<ExButton>();
+  _button = gameObject().GetOrAdd<TaskButton>();
   _sceneName = sceneName;
   _blockInfoObject->SetActive(false);
   _button->RunWhenClicked([this] { return OnFooterButtonClicked(); }, {});

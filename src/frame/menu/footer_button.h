@@ -1,6 +1,6 @@
 // A button of a footer: it leads to its scene, and carries a badge while there is news.
 #pragma once
-#include "frame/input/ex_button.h"
+#include "frame/input/task_button.h"
 #include "frame/kit/count_badge.h"
 
 namespace velden {
@@ -21,7 +21,7 @@ class FooterButtonController : public Component {
   Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
   Layout<GameObject> _here{this, "_here"};  // lights up while its scene is shown
   Layout<CountBadge> _infoController{this, "_infoController"};
-  Ptr<ExButton> _button;
+  Ptr<TaskButton> _button;
   String _sceneName = "";
 };
 

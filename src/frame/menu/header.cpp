@@ -50,7 +50,7 @@ void HeaderController::DestroyHeader() {
 
 void HeaderController::Initialize() {
   SetupButton();
-  Off();
+  Hide();
   PutOnCamera();
   EnableButtonsFor(World::Current().activeScene().name);
   UpdateEmblem();
@@ -60,7 +60,7 @@ void HeaderController::SetupButton() {
   using Transition = LogRequest_HOME_TRANSITION;
   OnClick(_orbButton, [this] { OpenWindow(Transition::ORB_SHOP, OpenOrbShop()); });
   OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POP, OpenStaminaItems(gameObject().parent())); });
-  OnClick(_npointButton, [this] { OpenWindow(Transition::NEKOPOINT, OpenZuvePoints(gameObject().parent())); });
+  OnClick(_zuvePointsButton, [this] { OpenWindow(Transition::NEKOPOINT, OpenZuvePoints(gameObject().parent())); });
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     PutOnCamera();
                     EnableButtonsFor(now.name);
@@ -71,17 +71,17 @@ void HeaderController::SetupButton() {
 void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), RENDER_ORDER); }
 
 void HeaderController::EnableButtonsFor(const String& sceneName) {
-  for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
+  for (Button* button : {_staminaButton.get(), _zuvePointsButton.get(), _orbButton.get()})
     button->interactable = !TutorialManager::LocksMenusIn(sceneName);
 }
 
-void HeaderController::On() {
+void HeaderController::Show() {
   _isInScene = true;
   ShowAsWished();
   RedrawLater();
 }
 
-void HeaderController::Off() {
+void HeaderController::Hide() {
   _isInScene = false;
   ShowAsWished();
 }
@@ -103,7 +103,7 @@ void HeaderController::UpdateFrame() {
   UpdateStamina();
   if (!std::exchange(headerState->needsRedraw, false)) return;
   UpdateKurel();
-  ShowLevel(*_degreeText, *_degreeSlider);
+  ShowLevel(*_levelText, *_levelGauge);
   UpdateOrb();
   ShowZuvePoints();
   UpdateEmblem();
@@ -133,10 +133,10 @@ void HeaderController::UpdateOrb() {
 }
 
 void HeaderController::ShowZuvePoints() {
-  if (HoldsItems()) _npointValueText->text = ZuvePointCommon::ShortAmountText(TotalOf(EnumItemType::ZUVE_POINT));
+  if (HoldsItems()) _zuvePointsText->text = ZuvePointCommon::ShortAmountText(TotalOf(EnumItemType::ZUVE_POINT));
   bool hasBonus = UiUtility::ZuvePointBonusPercent() != 0;
-  _nPointUpObject->SetActive(hasBonus);
-  _nPointFixText->gameObject().SetActive(hasBonus);
+  _zuveBonusMark->SetActive(hasBonus);
+  _zuveBonusText->gameObject().SetActive(hasBonus);
 }
 
 // A level without a row, or without a next one, shows a full gauge.
@@ -154,14 +154,14 @@ void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
 }
 
 void HeaderController::UpdateEmblem() {
-  const String& emblem = VeldenManager::state->emblemResourceId;
+  const String& emblem = VeldenManager::state->wornEmblemId;
   const String& scene = World::Current().activeScene().name;
   bool isLocked = scene == SceneName::Menu || (scene == SceneName::Gacha && IsInTutorial());
-  _emblemCtrl->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
-  if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, LifeSpan::RESIDENT);
+  _emblemPicture->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
+  if (!emblem.IsNullOrEmpty()) _emblemPicture->Set(emblem, !isLocked, LifeSpan::RESIDENT);
 }
 
-bool HeaderController::CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
+bool HeaderController::WriteOrbsAfterSpending(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
   return Stock::WriteOrbsAfter(freeNumText, paidNumText, useNum);
 }
 

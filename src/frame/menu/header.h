@@ -19,8 +19,8 @@ class HeaderController : public VeldenBaseController {
   static bool Exists();
   static void DestroyHeader();
 
-  void On();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
-  void Off();
+  void Show();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
+  void Hide();
   bool IsShown() const;
   static void RedrawLater();
   void ShowZuvePoints();  // at once
@@ -34,7 +34,7 @@ class HeaderController : public VeldenBaseController {
   static String CountdownText(std::uint64_t time);  // "5:05"
   // What spending `useNum` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
   // Formerly CulcUseOrbStaminaBuy.
-  static bool CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum);
+  static bool WriteOrbsAfterSpending(String& freeNumText, String& paidNumText, std::uint32_t useNum);
 
   void Initialize() override;
   void UpdateFrame() override;
@@ -51,16 +51,16 @@ class HeaderController : public VeldenBaseController {
   void OpenWindow(LogRequest_HOME_TRANSITION transition, Task window);
 
   Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
-  Layout<Slider> _degreeSlider{this, "_degreeSlider"};
-  Layout<TextElement> _degreeText{this, "_degreeText"}, _kurelValueText{this, "_kurelValueText"};
+  Layout<Slider> _levelGauge{this, "_levelGauge"};
+  Layout<TextElement> _levelText{this, "_levelText"}, _kurelValueText{this, "_kurelValueText"};
   Layout<TextElement> _staminaValueText{this, "_staminaValueText"};
   Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
-  Layout<TextElement> _npointValueText{this, "_npointValueText"}, _orbValueText{this, "_orbValueText"};
-  Layout<Button> _staminaButton{this, "_staminaButton"}, _npointButton{this, "_npointButton"};
+  Layout<TextElement> _zuvePointsText{this, "_zuvePointsText"}, _orbValueText{this, "_orbValueText"};
+  Layout<Button> _staminaButton{this, "_staminaButton"}, _zuvePointsButton{this, "_zuvePointsButton"};
   Layout<Button> _orbButton{this, "_orbButton"};
-  Layout<GameObject> _nPointUpObject{this, "_nPointUpObject"};  // orbs bring more points than usual
-  Layout<TextElement> _nPointFixText{this, "_nPointFixText"};
-  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<GameObject> _zuveBonusMark{this, "_zuveBonusMark"};  // orbs bring more points than usual
+  Layout<TextElement> _zuveBonusText{this, "_zuveBonusText"};
+  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
 
   QuestStamina _staminaShown;
   bool _isInScene = false;

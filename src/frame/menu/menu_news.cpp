@@ -16,7 +16,7 @@ namespace velden {
 namespace {
 
 // Plays that would be lost.
-bool EndWithPlaysLeft(const List<Ref<QuestCategoryInfo>>& quests) {
+bool EndWithPlaysLeft(const List<Ref<QuestListEntry>>& quests) {
   return quests.Any([](auto& entry) {
     return entry->NodeList.Any([](auto& node) { return node->IsOnLastDay() && node->HasPlaysLeft(); });
   });

@@ -3,7 +3,7 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/utility.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/menu/menu_news.h"
 #include "frame/menu/six_button_footer.h"
@@ -38,7 +38,7 @@ class MenuTest : public testing::Test {
     stage.world.startedAt = 1'790'000'000'000;
     state.TutorialStep = TutorialComplete;
     SceneHistory::state->changedAt = DateTime::Now();
-    menu = GlobalMenuController::Instance();
+    menu = FooterMenu::Instance();
     menu->ShowRow();
     stage.Step(3);
   }
@@ -62,7 +62,7 @@ class MenuTest : public testing::Test {
 
   GameStage stage{"Party"};
   VeldenState& state = *VeldenManager::state;
-  Ptr<GlobalMenuController> menu;
+  Ptr<FooterMenu> menu;
 };
 
 TEST_F(MenuTest, EachSceneLocksItsButtons) {
@@ -77,7 +77,7 @@ TEST_F(MenuTest, EachSceneLocksItsButtons) {
     Enter(each.scene);
     EXPECT_EQ(Usable(), each.usable) << each.scene << each.step;
   }
-  menu->SetPressable(GlobalMenuController::BUTTON_TYPE::TYPE_GACHA, false);
+  menu->SetPressable(FooterMenu::BUTTON_TYPE::TYPE_GACHA, false);
   EXPECT_EQ(Usable(), "bhqpusm");
 }
 
@@ -180,12 +180,12 @@ TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextB
   constexpr std::uint64_t Now = 1'790'000'000, Day = 24 * 60 * 60;
   state.contentRelease["闘技場"] = 1;
   FillTable<MasterContentRelease>("Id\n闘技場");
-  auto entry = New<QuestCategoryInfo>();
+  auto entry = New<QuestListEntry>();
   for (std::uint64_t start : {Now + 9 * Day, Now + 2 * Day, Now - 30 * Day}) {
     auto node = New<QuestNodeInfo>();
     node->NodeInfo->StartDate = start;
     node->NodeInfo->EndDate = start + Day;
-    node->NodeInfo->PlayCount = 5;
+    node->NodeInfo->PlaysLeft = 5;
     entry->NodeList.Add(node);
   }
   state.quests->battleArenaQuestList.Add(entry);
@@ -222,16 +222,16 @@ TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
   constexpr std::uint64_t Now = 1'790'000'000, Day = 24 * 60 * 60;
   state.contentRelease["龍天災"] = 1;
   FillTable<MasterContentRelease>("Id\n龍天災");
-  FillTable<MasterQuestEventNode>("Id | IsPlayCount\nhunt | 1");
+  FillTable<MasterQuestEventNode>("Id | HasPlayCount\nhunt | 1");
   auto node = New<QuestNodeInfo>();
   node->QuestCategory = EnumQuestCategory::EVENT_QUEST;
   node->CommonQuestInfos.Add(New<CommonQuestInfo>());
-  auto entry = New<QuestCategoryInfo>();
+  auto entry = New<QuestListEntry>();
   entry->NodeList.Add(node);
   state.quests->eventQuestList.Add(entry);
-  auto lasting = New<QuestCategoryInfo>();
+  auto lasting = New<QuestListEntry>();
   lasting->NodeList.Add(New<QuestNodeInfo>());
-  *lasting->NodeList[0]->NodeInfo = {.Id = "lasting", .StartDate = Now - Day, .EndDate = Now + 9 * Day, .PlayCount = 1};
+  *lasting->NodeList[0]->NodeInfo = {.Id = "lasting", .StartDate = Now - Day, .EndDate = Now + 9 * Day, .PlaysLeft = 1};
   for (auto& disaster : {lasting, entry}) state.quests->disasterQuestList.Add(disaster);
   struct Case {
     std::uint64_t end;
@@ -243,26 +243,26 @@ TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
                                    {Now + 2 * Day, 1, false},
                                    {Now - 1, 1, false},
                                    {0, 1, false}}) {
-    *node->NodeInfo = {.Id = "hunt", .StartDate = Now - Day, .EndDate = end, .PlayCount = plays};
+    *node->NodeInfo = {.Id = "hunt", .StartDate = Now - Day, .EndDate = end, .PlaysLeft = plays};
     EXPECT_EQ(MenuNews::OfQuests(), calls) << end << " " << plays;
     EXPECT_EQ(MenuNews::OfDisaster(), calls) << end << " " << plays;
   }
 }
 
 TEST_F(MenuTest, DailyQuestsCallWhereStaminaIsFull) {
-  FillTable<MasterQuestDailyNode>("Id | IsPlayCount\ngarden | 1");
+  FillTable<MasterQuestDailyNode>("Id | HasPlayCount\ngarden | 1");
   auto node = New<QuestNodeInfo>();
   node->QuestCategory = EnumQuestCategory::DAILY_QUEST;
   node->NodeInfo->Id = "garden";
   node->CommonQuestInfos.Add(New<CommonQuestInfo>());
-  auto entry = New<QuestCategoryInfo>();
+  auto entry = New<QuestListEntry>();
   entry->NodeList.Add(node);
   state.quests->dailyQuestList.Add(entry);
   state.questStaminaMax = 100;
   for (auto [stamina, plays, calls] :
        {std::tuple(99u, 30u, false), {100u, 30u, true}, {160u, 1u, true}, {100u, 0u, false}}) {
-    state.questStaminaLastNow = stamina;
-    node->NodeInfo->PlayCount = plays;
+    state.questStaminaAtLastRecovery = stamina;
+    node->NodeInfo->PlaysLeft = plays;
     EXPECT_EQ(MenuNews::OfQuests(), calls) << stamina << " " << plays;
   }
 }
@@ -271,7 +271,7 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
   FillTable<MasterConfig>(
       "ConstName:EnumConfig | Value\nSTAMINA_RECOVER_TIME_UNIT | 300\nSTAMINA_RECOVER_OVER_TIME_UNIT | 900");
   FillTable<MasterDefine>("ConstName:EnumDefine | Value\nSTAMINA_LIMIT | 999");
-  HeaderController::Instance()->On();
+  HeaderController::Instance()->Show();
   stage.Step(2);
   const struct {
     std::uint32_t last;
@@ -282,7 +282,7 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
                {10, 3905, 21, "14:55"}, {25, 1800, 27, "15:00"}, {10, -5, 10, "5:00"}};
   state.questStaminaMax = 20;
   for (auto& each : cases) {
-    state.questStaminaLastNow = each.last;
+    state.questStaminaAtLastRecovery = each.last;
     state.questStaminaLastRecoverTime = Utility::GetServerTimeNow() - each.ago;
     stage.Step();
     EXPECT_EQ(QuestStamina::Now().amount, each.now) << each.ago;
@@ -290,7 +290,7 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
   }
   EXPECT_EQ(stage.TextOf("_staminaValueText"), "10/20");
 
-  state.questStaminaLastNow = 999;
+  state.questStaminaAtLastRecovery = 999;
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow() - 9000;
   stage.Step();
   EXPECT_EQ(QuestStamina::Now().amount, 999u) << "the servers give no more";
@@ -307,9 +307,9 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   hold(EnumItemType::ORB, "2--1", 1);
   hold(EnumItemType::ORB, "1--2", 10);
   String free, paid;
-  EXPECT_TRUE(HeaderController::CalcUseOrbStaminaBuy(free, paid, 8));
+  EXPECT_TRUE(HeaderController::WriteOrbsAfterSpending(free, paid, 8));
   EXPECT_EQ(free + " " + paid, "5→0 10→7");
-  EXPECT_FALSE(HeaderController::CalcUseOrbStaminaBuy(free, paid, 20));
+  EXPECT_FALSE(HeaderController::WriteOrbsAfterSpending(free, paid, 20));
   EXPECT_EQ(free + " " + paid, "5→0 10→0");
 
   FillTable<MasterUserLevelExp>("Id | Exp\n1 | 100\n2 | 200\n3 | 400");
@@ -322,14 +322,14 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   state.exp = 150;
   state.zuvePointBonusRate = 5000;
   state.questStaminaMax = 200;
-  state.questStaminaLastNow = 1000;
+  state.questStaminaAtLastRecovery = 1000;
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
-  HeaderController::Instance()->On();
+  HeaderController::Instance()->Show();
   stage.Look("header_full");
   EXPECT_EQ(stage.TextOf("_orbValueText"), "999999");
-  EXPECT_EQ(stage.TextOf("_npointValueText"), "999999+");
-  EXPECT_TRUE(stage.IsShown("_nPointUpObject"));
-  EXPECT_FLOAT_EQ(stage.Get<Slider>("_degreeSlider").NormalizedValue(), 0.25f);
+  EXPECT_EQ(stage.TextOf("_zuvePointsText"), "999999+");
+  EXPECT_TRUE(stage.IsShown("_zuveBonusMark"));
+  EXPECT_FLOAT_EQ(stage.Get<Slider>("_levelGauge").NormalizedValue(), 0.25f);
 }
 
 // Opens a modal that leaves all it can in disorder.
@@ -354,7 +354,7 @@ class Opener : public Component {
 
 TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
   enum Ending { BACK_KEY, DESTROYED, CUT_OFF };
-  HeaderController::Instance()->On();
+  HeaderController::Instance()->Show();
   OpenList::Of(*stage.canvas->NewChild("Screen"));
   for (Ending ending : {BACK_KEY, DESTROYED, CUT_OFF}) {
     auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
@@ -457,14 +457,14 @@ TEST_F(MenuTest, AnOpenedScreenGivesItsAnswerAndNoneAfterTheBackKeyOrItsScene) {
 
 TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
   menu->ShowNothing();
-  FooterController::SetInstance(Templates::Create<FooterController>("UI/HeaderAndGlobal/Prefab/FooterCanvas"));
+  SixButtonFooter::SetInstance(Templates::Create<SixButtonFooter>("UI/HeaderAndGlobal/Prefab/FooterCanvas"));
   stage.Step();
-  FooterController::Instance()->On();
+  SixButtonFooter::Instance()->On();
   Enter("Buildup");
-  EXPECT_FALSE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
+  EXPECT_FALSE(stage.Get<TaskButton>("BtnFooterBuildup").interactable);
   stage.Tap("BtnFooterOther");
   Arrive("OptionSetting");
-  EXPECT_TRUE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
+  EXPECT_TRUE(stage.Get<TaskButton>("BtnFooterBuildup").interactable);
 }
 
 TEST_F(MenuTest, TheSmallHelpersKeepTheirRules) {
@@ -488,9 +488,9 @@ TEST_F(MenuTest, TheSmallHelpersKeepTheirRules) {
   paths.SetCollaboSchedule();
   EXPECT_EQ(paths.ResolveSound("Sound/a"), "Sound/collabo/snow/a");
 
-  clamped->DisplayCollision(false);
+  clamped->ShowArea(false);
   EXPECT_FALSE(area->enabled());
-  clamped->DisplayCollision(true);
+  clamped->ShowArea(true);
   EXPECT_TRUE(area->enabled());
 
   Shape letter;

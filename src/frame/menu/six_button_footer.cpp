@@ -6,32 +6,32 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FooterController)
+VELDEN_COMPONENT(SixButtonFooter)
 
 namespace {
-constinit Global<Ptr<FooterController>> sixButtonFooter;
+constinit Global<Ptr<SixButtonFooter>> sixButtonFooter;
 }
 
-Ptr<FooterController> FooterController::Instance() { return *sixButtonFooter; }
+Ptr<SixButtonFooter> SixButtonFooter::Instance() { return *sixButtonFooter; }
 
-void FooterController::SetInstance(Ptr<FooterController> original) {
+void SixButtonFooter::SetInstance(Ptr<SixButtonFooter> original) {
   GameObject& copy = *Templates::Copy(original->gameObject(), nullptr);
   copy.name = "FooterCanvas";
   copy.KeepAcrossScenes();
   DrawWithUICamera(copy);
-  *sixButtonFooter = copy.Get<FooterController>();
+  *sixButtonFooter = copy.Get<SixButtonFooter>();
 }
 
-void FooterController::FirstFrame() {
+void SixButtonFooter::FirstFrame() {
   if (_buttons.empty()) Hide();
 }
 
-void FooterController::Hide() {
+void SixButtonFooter::Hide() {
   if (_buttons.empty()) BindButtons();
   Off();
 }
 
-void FooterController::BindButtons() {
+void SixButtonFooter::BindButtons() {
   constexpr std::pair<const char*, const char*> Scenes[] = {
       {"BtnFooterHome", SceneName::Home},       {"BtnFooterTag", SceneName::Party},
       {"BtnFooterBuildup", SceneName::Buildup}, {"BtnFooterGacha", SceneName::Gacha},
@@ -46,7 +46,7 @@ void FooterController::BindButtons() {
                   }};
 }
 
-void FooterController::DisableButtonOf(const String& sceneName) {
+void SixButtonFooter::DisableButtonOf(const String& sceneName) {
   for (auto& button : _buttons) button->SetPressable(button->SceneName() != sceneName);
 }
 

@@ -6,11 +6,11 @@
 
 namespace velden {
 
-class FooterController : public Component {
+class SixButtonFooter : public Component {
  public:
   static constexpr std::int32_t RENDER_ORDER = 200;
-  static Ptr<FooterController> Instance();                  // null: none has been set
-  static void SetInstance(Ptr<FooterController> original);  // a copy of it then outlives the scenes
+  static Ptr<SixButtonFooter> Instance();                  // null: none has been set
+  static void SetInstance(Ptr<SixButtonFooter> original);  // a copy of it then outlives the scenes
 
   void Hide();
   void On() { _safeAreaPanelObj->SetActive(true); }

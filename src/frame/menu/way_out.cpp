@@ -1,6 +1,6 @@
 #include "frame/menu/way_out.h"
 
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 
 namespace velden {
@@ -12,7 +12,7 @@ void WayOut::Created() {
 }
 
 void WayOut::LateUpdate() {
-  bool isFooterInReach = GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsInReachOf(*_button);
+  bool isFooterInReach = FooterMenu::Exists() && FooterMenu::Instance()->IsInReachOf(*_button);
   _button->gameObject().SetActive(!isFooterInReach);
   if (_footerRoom) _footerRoom->SetActive(isFooterInReach);
 }

@@ -14,7 +14,7 @@ namespace {
 GameServices& Services() { return Platform::Current().gameServices; }
 
 // What the platform says to this question. It may be long in coming.
-TaskOf<bool> AnswerOf(Action<Action<bool>> ask) {
+TaskOf<bool> AskPlatform(Action<Action<bool>> ask) {
   auto answer = New<std::optional<bool>>();
   ask([answer](bool success) { *answer = success; });
   while (!*answer) co_await NextFrame();
@@ -25,18 +25,18 @@ TaskOf<bool> AnswerOf(Action<Action<bool>> ask) {
 
 void Achievements::Init() {
   _gpgsLocalData.Load();
-  if (_gpgsLocalData._refusalLogin || Services().isSignedIn) return;
+  if (_gpgsLocalData._refusesLogin || Services().isSignedIn) return;
   Services().SignIn(Guard(this, [this](bool success) { NoteRefusal(!success || !Services().isSignedIn); }));
 }
 
 void Achievements::NoteRefusal(bool refusal) {
-  _gpgsLocalData._refusalLogin = refusal;
+  _gpgsLocalData._refusesLogin = refusal;
   _gpgsLocalData.Save();
 }
 
 Task Achievements::ShowAchievementsUI() {
   if (!Services().isSignedIn) {
-    bool isAccepted = co_await AnswerOf([](Action<bool> answer) { Services().SignIn(answer); });
+    bool isAccepted = co_await AskPlatform([](Action<bool> answer) { Services().SignIn(answer); });
     bool isRefused = !isAccepted || !Services().isSignedIn;
     NoteRefusal(isRefused);
     if (isRefused) co_return;
@@ -50,7 +50,7 @@ Task Achievements::SyncAndShow() {
   const Array<String>& unlocked = achievements->GooglePlayIdListArray;
   if (!unlocked.IsNullOrEmpty()) {
     for (const String& id : unlocked)
-      if (!co_await AnswerOf([id](Action<bool> answer) { Services().ReportProgress(id, 100, answer); })) co_return;
+      if (!co_await AskPlatform([id](Action<bool> answer) { Services().ReportProgress(id, 100, answer); })) co_return;
     if (!co_await WebRequestManager::RunInOrder({GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
   }
   Services().ShowAchievements();

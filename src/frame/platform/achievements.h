@@ -26,7 +26,7 @@ class Achievements : public SingletonSceneComponent<Achievements> {
 
  private:
   void NoteRefusal(bool refusal);  // remembered: later starts don't try again
-  GPGSLocalData _gpgsLocalData;
+  GameServicesLocalData _gpgsLocalData;
 };
 
 }  // namespace velden

@@ -20,7 +20,7 @@ E GradeOf(std::int32_t value) {
 
 }  // namespace
 
-void EcoPerformanceManager::Boot() {
+void EcoPerformanceManager::LoadSettings() {
   if (_saveData) return;
   _saveData = New<EcoSaveData>();
   bool isStored = _saveData->Load();
@@ -89,7 +89,7 @@ void EcoPerformanceManager::UnloadUnusedAssets() { AssetBundleManager::UnloadUnu
 
 void EcoPerformanceManager::FirstFrame() {
   World::Current().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) {
-    std::erase_if(_callbacks, [](const CallbackInfo& info) { return info.endsWithScene; });
+    std::erase_if(_callbacks, [](const ResolutionListener& info) { return info.endsWithScene; });
   }));
 }
 

@@ -1,6 +1,6 @@
 // How much the device is asked to do: the frame rate, and the resolution in which battles and characters are drawn.
 //
-//   EcoPerformanceManager::Instance()->Boot();             // once the player's files can be read
+//   EcoPerformanceManager::Instance()->LoadSettings();             // once the player's files can be read
 //   PerformanceHold hold(FrameRateQuality::HIGH);          // until it ends, whatever the player has chosen
 //
 // The player's choice ("Chosen") is in force unless something holds another; of several holds the newest counts.
@@ -17,7 +17,7 @@ namespace velden {
 VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, NUM)
 
 // Formerly EcoPerforManceManager_CallbackInfo.
-struct EcoPerformanceManager_CallbackInfo {
+struct EcoPerformanceManager_ResolutionListener {
   Action<Common_Define_ScreenResolution> onResolution;
   bool endsWithScene = true;  // forgotten with the scene that asked
 };
@@ -28,17 +28,17 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
  public:
   using FrameRateQuality = EcoPerformanceManager_FrameRateQuality;
   using ScreenResolution = Common_Define_ScreenResolution;
-  using CallbackInfo = EcoPerformanceManager_CallbackInfo;
+  using ResolutionListener = EcoPerformanceManager_ResolutionListener;
   using SaveDataType = EcoSaveData::SaveDataType;
   static constexpr std::array FrameRateValue{20, 30, 45, 60};  // by FrameRateQuality
 
-  void Boot();
+  void LoadSettings();
   void SetFrameRate(FrameRateQuality quality);  // the player's choice, which Save stores
   void SetResolution(ScreenResolution type);
   void ChooseFrameRate(FrameRateQuality quality);  // likewise, but not in force before the next change
   void ChooseResolution(ScreenResolution type);
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
-  void WhenResolutionChanges(CallbackInfo info) { _callbacks.push_back(std::move(info)); }
+  void WhenResolutionChanges(ResolutionListener info) { _callbacks.push_back(std::move(info)); }
 
   // The size in which 3D views are drawn; the width follows the screen's shape.
   std::int32_t ScreenResolutionHeight() const { return HeightAt(Resolution); }
@@ -71,13 +71,13 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   friend PerformanceHold;
   void Apply();
   void Store(EcoSaveData::SaveDataType type, std::int32_t value);
-  Ref<EcoSaveData> _saveData;  // null before Boot
-  std::vector<CallbackInfo> _callbacks;
+  Ref<EcoSaveData> _saveData;  // null before LoadSettings
+  std::vector<ResolutionListener> _callbacks;
   std::vector<const PerformanceHold*> _holds;  // the newest is the last
   float _aspectRatio = 0.5625f;
 };
 
-// Without a resolution it leaves that to the others.
+// Without a resolution it holds only the frame rate.
 class PerformanceHold {
  public:
   using Manager = EcoPerformanceManager;

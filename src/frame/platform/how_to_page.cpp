@@ -13,7 +13,7 @@ void LogReading(const HowToPage& page, LogRequest::HOWTO_DOING doing, std::uint6
                                                         page.location, doing, static_cast<std::int64_t>(seconds))});
 }
 
-Task LogReadingOf(ShownPage shown, HowToPage page) {
+Task LogReadingOf(ShownWebPage shown, HowToPage page) {
   std::uint64_t openedAt = Utility::GetServerTimeNow();
   LogReading(page, LogRequest::HOWTO_DOING::OPEN, 0);
   co_await shown;
@@ -23,9 +23,9 @@ Task LogReadingOf(ShownPage shown, HowToPage page) {
 
 }  // namespace
 
-ShownPage OpenHowToPage(const HowToPage& page) {
+ShownWebPage OpenHowToPage(const HowToPage& page) {
   auto pages = WebViewManager::Instance();
-  ShownPage shown =
+  ShownWebPage shown =
       pages->ShowPageInPopup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.parameter = page.path});
   pages->StartTask(LogReadingOf(shown, page));
   return shown;

@@ -17,6 +17,6 @@ struct HowToPage {
   FirstView opened = FirstView::NOT_FIRST, closed = FirstView::NOT_FIRST;  // as the log has it
 };
 
-ShownPage OpenHowToPage(const HowToPage& page);
+ShownWebPage OpenHowToPage(const HowToPage& page);
 
 }  // namespace velden

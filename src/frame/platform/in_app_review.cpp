@@ -17,7 +17,7 @@ struct ReviewAnswer {
   String error;  // null: none
 };
 
-Action<const String&> AnswerTo(Ref<ReviewAnswer> answer) {
+Action<const String&> StoreIn(Ref<ReviewAnswer> answer) {
   *answer = {};
   return [answer](const String& error) { *answer = {true, error}; };
 }
@@ -35,13 +35,13 @@ Task InAppReview::Review() {
 
   StoreReview& store = Platform::Current().storeReview;
   auto answer = New<ReviewAnswer>();
-  store.RequestFlow(AnswerTo(answer));
+  store.RequestFlow(StoreIn(answer));
   while (!answer->isThere) co_await NextFrame();
   if (!answer->error.IsNull()) {
     Log::Error("InAppReview(requestFlowOperation.Error) : " + answer->error);
     co_return;
   }
-  store.LaunchFlow(AnswerTo(answer));
+  store.LaunchFlow(StoreIn(answer));
   while (!answer->isThere) co_await NextFrame();
   if (!answer->error.IsNull()) {
     Log::Error("InAppReview(launchFlowOperation.Error) : " + answer->error);

@@ -21,23 +21,23 @@ void WebViewManager::Init() {
   }));
 }
 
-ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
+ShownWebPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
   if (IsPageOpen()) return {};
   WebViewController* view = Open(pageTemplate);
   if (!view) return {};
   OpenEntry& entry = OpenList::Of(view->gameObject());
   entry.header = entry.footer = false;  // it covers the whole screen
-  ShownPage page(view->gameObject());
+  ShownWebPage page(view->gameObject());
   view->OpenFull(type, page.isTicked, options);
   return page;
 }
 
-ShownPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
+ShownWebPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
   if (IsPageOpen()) return {};
   WebViewController* view = Open(popupTemplate);
   if (!view) return {};
   view->OpenInPopup(type, titleText, options);
-  return ShownPage(view->gameObject());
+  return ShownWebPage(view->gameObject());
 }
 
 bool WebViewManager::IsPageOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }

@@ -32,10 +32,10 @@ struct WebViewOptions {
 inline constinit Door<Action<>(Ptr<Component> owner, const String& link, bool isFromBanner)> WayOfLink;
 
 // Over when the page has closed, also with its scene, or where there is none. True: "don't show again" is ticked.
-class ShownPage : public WaitCondition {
+class ShownWebPage : public WaitCondition {
  public:
-  ShownPage() = default;
-  explicit ShownPage(GameObject& page) : _page(&page) {}
+  ShownWebPage() = default;
+  explicit ShownWebPage(GameObject& page) : _page(&page) {}
   bool IsOver() override { return !_page || _page->IsDoomed(); }
   bool await_resume() const { return *isTicked; }
   Ref<bool> isTicked = New<bool>(false);
@@ -53,8 +53,8 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
 
   // Pages.
   static String AddressOf(URLType type, const String& parameter = "");
-  ShownPage ShowPage(URLType type, WebViewOptions options = {});
-  ShownPage ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options = {});
+  ShownWebPage ShowPage(URLType type, WebViewOptions options = {});
+  ShownWebPage ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options = {});
   void ShowInBrowser(URLType type);
   bool IsPageOpen() const;
   void EnableCloseButton();  // the maintenance page opens without a way out

@@ -81,7 +81,7 @@ TEST_F(WebPagesTest, TheGuideToBattlesIsReadable) {
 }
 
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
-  ShownPage page = manager->ShowPage(URL::URL_NOTICE_LOGIN);
+  ShownWebPage page = manager->ShowPage(URL::URL_NOTICE_LOGIN);
   EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver()) << "who waits for it goes on";
   EXPECT_TRUE(manager->ShowPageInPopup(URL::URL_HELP, "").IsOver());
   EXPECT_FALSE(page.IsOver());
@@ -120,8 +120,8 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
 
 TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   int jumps = 0;
-  ShownPage page = manager->ShowPageInPopup(URL::URL_HELP_AUTO_RESTART, "遊び方",
-                                            {.jumpText = "クエストへ", .onJump = [&] { ++jumps; }});
+  ShownWebPage page = manager->ShowPageInPopup(URL::URL_HELP_AUTO_RESTART, "遊び方",
+                                               {.jumpText = "クエストへ", .onJump = [&] { ++jumps; }});
   AwaitPage("web/documents/howto/quest_auto/index.html");
   EXPECT_TRUE(stage.IsShown("遊び方"));
   stage.Tap("クエストへ");

@@ -69,7 +69,7 @@ class TipsHold {
   ~TipsHold() { --LoadingDisp::state->_tipsHolds; }
 };
 
-// Nobody is seen to wait while it lives, and touches count: the player is asked something.
+// Hides the mini indicator and lets touches through while it lives: the player is asked something.
 class LoadingPause {
  public:
   LoadingPause();

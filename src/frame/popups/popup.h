@@ -21,7 +21,7 @@ enum class PopupAnswer : std::uint8_t { NONE, YES, NO, CANCEL };  // an OK is a 
 
 struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
-  // Sounds of the buttons, of the window and with it; Popup::NOT_PLAY is none.
+  // Sounds of the buttons, of the window and with it; Popup::SILENT is none.
   std::int32_t yesSe = Se::SND_SYSTEM_DECIDE, noSe = Se::SND_SYSTEM_CANCEL;
   bool isUndimmed = false;
   bool isError = false;   // above everything else
@@ -36,7 +36,7 @@ struct PopupOptions {
 
 class Popup {
  public:
-  static constexpr std::int32_t NOT_PLAY = -1;
+  static constexpr std::int32_t SILENT = -1;
 
   static Popup Ok(String title, String message, PopupOptions options = {});
   static Popup YesNo(String title, String message, PopupOptions options = {});

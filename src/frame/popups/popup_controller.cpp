@@ -77,7 +77,7 @@ void PopupController::FirstFrame() {
 
 void PopupController::PlaySounds() const {
   for (std::int32_t sound : {_content.options.openSe, _content.options.additionalSe})
-    if (sound != Popup::NOT_PLAY) PlaySe(sound);
+    if (sound != Popup::SILENT) PlaySe(sound);
 }
 
 Task PopupController::ShowButtonsLater() {
@@ -113,7 +113,7 @@ void PopupController::Update() {
 void PopupController::Press(PopupAnswer pressed) {
   if (IsClosing() || answer != PopupAnswer::NONE) return;
   std::int32_t sound = pressed == PopupAnswer::YES ? _content.options.yesSe : _content.options.noSe;
-  if (sound != Popup::NOT_PLAY) PlaySe(sound);
+  if (sound != Popup::SILENT) PlaySe(sound);
   answer = pressed;
   if (closesWhenAnswered) Close();
 }

@@ -38,7 +38,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
                                                                   const TextureOption& option) {
   constexpr std::int32_t WeakMegabytes = 1024, MostDepth = 24;
   constexpr Vector2 WeakSize{980, 980};
-  if (Has(option, TEXTURE_OPTION::IGNORE_TERMINAL_SPEC)) {
+  if (Has(option, TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)) {
     std::int32_t screen = EcoPerformanceManager::Instance()->ScreenResolutionHeight();
     if (screen < height) {
       width = static_cast<std::int32_t>(static_cast<float>(screen) / static_cast<float>(height) *
@@ -60,10 +60,9 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
   return texture;
 }
 
-Vector2 RenderTextures::ShrinkInto(Vector2 srcRect, Vector2 clampRect) {
-  float scale =
-      std::min({1.0f, std::min(srcRect.x, clampRect.x) / srcRect.x, std::min(srcRect.y, clampRect.y) / srcRect.y});
-  return {srcRect.x * scale, srcRect.y * scale};
+Vector2 RenderTextures::ShrinkInto(Vector2 size, Vector2 limit) {
+  float scale = std::min({1.0f, std::min(size.x, limit.x) / size.x, std::min(size.y, limit.y) / size.y});
+  return {size.x * scale, size.y * scale};
 }
 
 void RenderTextures::ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture,

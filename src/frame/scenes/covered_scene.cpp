@@ -2,7 +2,7 @@
 
 #include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/screens/ui_camera.h"
@@ -13,9 +13,9 @@ namespace velden {
 void CoveredScene::Setup() {
   // A new player's first scenes come before header and footer.
   if (_look.header || HeaderController::Exists())
-    _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
-  if (_look.footer || GlobalMenuController::Exists())
-    _look.footer ? GlobalMenuController::Instance()->ShowRow() : GlobalMenuController::Instance()->ShowNothing();
+    _look.header ? HeaderController::Instance()->Show() : HeaderController::Instance()->Hide();
+  if (_look.footer || FooterMenu::Exists())
+    _look.footer ? FooterMenu::Instance()->ShowRow() : FooterMenu::Instance()->ShowNothing();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());
 }

@@ -2,12 +2,12 @@
 
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
-#include "storage/download/download_doubt.h"
+#include "storage/download/damaged_download_mark.h"
 
 namespace velden {
 
 Task DamagedData::Leave() {
-  DownloadDoubt::Note();  // also where a file can be read and lacks something
+  DamagedDownloadMark::Set();  // also where a file can be read and lacks something
   co_await TellAndLeave("ダウンロードデータエラー",
                         Format("ダウンロードデータが破損している可能性があります。\n{0}\n\n"
                                "修復後も改善されない場合は、\nお問い合わせいただけますようお願いいたします。",
@@ -17,7 +17,7 @@ Task DamagedData::Leave() {
 }
 
 TaskOf<bool> DamagedData::OfferRepair(String title, String text) {
-  DownloadDoubt::Note();
+  DamagedDownloadMark::Set();
   bool leaves =
       co_await AskYesNo(title, text, {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_DECIDE});
   if (leaves) LoadScene(nullptr, SceneName::MaintenanceCheck);

@@ -4,7 +4,7 @@
 #include "api/user/user_request.h"
 #include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
@@ -47,8 +47,8 @@ void DropFromLatest(std::vector<LeftScene>& history, const String& scene) {
   if (latest != history.rend()) history.erase(std::prev(latest.base()), history.end());
 }
 
-// The player has chosen the title, after a failed call or for a new day. Whoever has waited for that call, or still
-// plays behind the popup, wants to go on, or back.
+// The player has chosen the title, after a failed call or for a new day. A task that has waited for that call, or still
+// runs behind the popup, may now ask for another scene: such a change is ignored.
 struct WayToTitle {
   std::weak_ptr<char> fading;
   std::int64_t frame = -1;  // in which it was entered; the next one begins in the other scene
@@ -62,7 +62,7 @@ void Enter(const SceneChange& change) {
   if (change.opening.clearsHistory) state.History.clear();
   if (change.isBack || change.before != change.after) {
     if (change.isBack || change.opening.isReturn) DropFromLatest(state.History, change.after);
-    state.BeforeSceneName = change.before;
+    state.PreviousSceneName = change.before;
     state.isInHistory = change.opening.isInHistory;
     const String& backTo = change.opening.backTo.IsNullOrEmpty() ? change.before : change.opening.backTo;
     if (state.isInHistory) state.History.push_back({backTo, OpeningOnReturn(change)});
@@ -191,9 +191,9 @@ bool SceneHistory::ReturnsTo(const String& sceneName) {
   return !state->History.empty() && state->History.back().name == sceneName;
 }
 
-Task GoToSceneBefore(Ptr<Component> owner) {
+Task GoToPreviousScene(Ptr<Component> owner) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  SceneHistory::LoadSceneBefore(owner);
+  SceneHistory::LoadPreviousScene(owner);
   co_return;
 }
 
@@ -228,7 +228,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   EventEffects::RefreshEffects();
 }
 
-void SceneHistory::LoadSceneBefore(Ptr<Component> owner) {
+void SceneHistory::LoadPreviousScene(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
   LeftScene left{IsLoginBonusDue() ? SceneName::LoginBonus : SceneName::Home, {}};
   if (!state->History.empty()) left = state->History.back();

@@ -14,7 +14,7 @@ struct LeftScene {
 };
 
 struct SceneChangeState {
-  String BeforeSceneName = "";     // the scene that was left last
+  String PreviousSceneName = "";   // the scene that was left last
   bool isInHistory = false;        // it is returned to from the one that is shown
   std::vector<LeftScene> History;  // to return to; the oldest first
 
@@ -26,8 +26,8 @@ struct SceneChangeState {
 struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
-  static void LoadSceneBefore(Ptr<Component> owner);
-  static bool ReturnsTo(const String& sceneName);  // LoadSceneBefore leads there, as the player has left it
+  static void LoadPreviousScene(Ptr<Component> owner);
+  static bool ReturnsTo(const String& sceneName);  // LoadPreviousScene leads there, as the player has left it
   static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
 };
 

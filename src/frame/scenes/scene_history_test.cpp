@@ -6,7 +6,7 @@
 #include "engine/testing/fake_server.h"
 #include "engine/ui/image.h"
 #include "engine/ui/touches.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/covered_scene.h"
@@ -61,7 +61,7 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   Arrive("Party");
   EXPECT_THAT(calls, ElementsAre("200", "covered"));
-  EXPECT_EQ(state.BeforeSceneName, "Home");
+  EXPECT_EQ(state.PreviousSceneName, "Home");
   EXPECT_EQ(Platform::Current().crashReports.keys["CurrentScene"], "Party");
   EXPECT_EQ(Platform::Current().analytics.events.back().name, "velden_current_scene");
 
@@ -69,10 +69,10 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   Arrive("Buildup");
   LoadScene(nullptr, "Buildup", {.isInHistory = true});  // anew
   Arrive("Buildup");
-  EXPECT_EQ(state.BeforeSceneName, "Party");
+  EXPECT_EQ(state.PreviousSceneName, "Party");
   EXPECT_THAT(History(), ElementsAre("Home", "Party"));
   for (const char* scene : {"Party", "Home", "Home"}) {
-    SceneHistory::LoadSceneBefore(nullptr);
+    SceneHistory::LoadPreviousScene(nullptr);
     Arrive(scene);
   }
   EXPECT_THAT(History(), IsEmpty());
@@ -125,7 +125,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
   LoadScene(nullptr, "Buildup", {.isInHistory = true});
   Arrive("Buildup");
   for (const char* scene : {"Party", "Home"}) {
-    SceneHistory::LoadSceneBefore(nullptr);
+    SceneHistory::LoadPreviousScene(nullptr);
     Arrive(scene);
     EXPECT_EQ(TakeOpening().detail, scene == std::string("Home") ? "detail" : "");
   }
@@ -134,7 +134,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
 TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
   LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
   LoadScene(NewOwner(), "Party");
-  SceneHistory::LoadSceneBefore(NewOwner());
+  SceneHistory::LoadPreviousScene(NewOwner());
   stage.Wait(2);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
   EXPECT_TRUE(InputDispatcher::IsEnabled());
@@ -297,7 +297,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   VeldenManager::state->rewardsAreMissing.Mark();
   goBack();
@@ -310,7 +310,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsUp());
   EXPECT_FALSE(LoadingDisp::IsMiniLoadingShown());
   EXPECT_THAT(History(), ElementsAre("Home"));
-  EXPECT_EQ(state.BeforeSceneName, "Home");
+  EXPECT_EQ(state.PreviousSceneName, "Home");
   goBack();
   Arrive("Home");
   EXPECT_THAT(History(), IsEmpty());
@@ -341,14 +341,14 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   EXPECT_EQ(stage.Scene(), "GameMission");
   LoadScene(nullptr, "Menu", {.isInHistory = true});
   Arrive("Menu");
-  SceneHistory::LoadSceneBefore(nullptr);
+  SceneHistory::LoadPreviousScene(nullptr);
   Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "");
 
   VeldenManager::state->rewardsAreMissing = MissingNews();
   growTag();
   Arrive("Buildup");
-  SceneHistory::LoadSceneBefore(nullptr);
+  SceneHistory::LoadPreviousScene(nullptr);
   Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "its tag");
 }
@@ -394,7 +394,7 @@ TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
   Arrive("LoginBonus");
   EXPECT_THAT(History(), IsEmpty());
   VeldenManager::state->TutorialStep = 100;
-  SceneHistory::LoadSceneBefore(nullptr);
+  SceneHistory::LoadPreviousScene(nullptr);
   Arrive("Home");
   DoorWay(HasLoginBonus, [] { return false; });
 }

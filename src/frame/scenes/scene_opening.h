@@ -17,7 +17,7 @@ namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 
-VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP_BREED, BUILDUP_TRUST,
+VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP_LEVELS, BUILDUP_TRUST,
             BUILDUP_POTENTIAL, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER, BUILDUP_ACCESSORY, BUILDUP_PARTY_SKILLS,
             MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING, TOWER_TEAM, RAID_PARTY)
 
@@ -59,6 +59,6 @@ SceneOpening TakeOpening();
 // What the scene that is shown opens whenever the player comes back to it. It is asked when he leaves for another.
 void OpenOnReturn(Func<SceneOpening> opening);
 
-Task GoToSceneBefore(Ptr<Component> owner);  // the way out of a screen that stands in for its scene
+Task GoToPreviousScene(Ptr<Component> owner);  // the way out of a screen that stands in for its scene
 
 }  // namespace velden

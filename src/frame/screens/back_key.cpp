@@ -3,7 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
@@ -14,13 +14,13 @@ namespace velden {
 namespace {
 
 // Before the first footer, as at the title, nobody is guided yet.
-bool IsGuided() { return GlobalMenuController::Exists() && TutorialManager::Instance()->IsLeadingPlayer(); }
+bool IsGuided() { return FooterMenu::Exists() && TutorialManager::Instance()->IsLeadingPlayer(); }
 
 // Without the footer: only where the player came from there. A draw's show has nothing to go back to.
 bool IsSceneLeftByKey() {
-  if (GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsShown()) return true;
+  if (FooterMenu::Exists() && FooterMenu::Instance()->IsShown()) return true;
   const SceneChangeState& scenes = *SceneHistory::state;
-  return scenes.isInHistory && SceneHistory::ReturnsTo(scenes.BeforeSceneName);
+  return scenes.isInHistory && SceneHistory::ReturnsTo(scenes.PreviousSceneName);
 }
 
 // Covers, groups that take no touches and other windows lie between a finger and its button.
@@ -48,7 +48,7 @@ void OpenList::Update() {
   if (!Utility::IsBackKeyDown() || TouchCover::IsUp()) return;
   bool isWindow = TopLayer() < OpenLayer::STORY;
   if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsTipsLoadingShown())) return;
-  if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToSceneBefore(this));
+  if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToPreviousScene(this));
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ void VeldenBaseController::Update() {
   if (std::exchange(_isBegun, true)) UpdateFrame();
 }
 
-void VeldenBaseController::Destroyed() { Kill(); }
+void VeldenBaseController::Destroyed() { CleanUp(); }
 
 Task VeldenBaseController::RunTogether(Tasks tasks, Action<> finishedCallback) {
   return RunTogether(this, std::move(tasks), std::move(finishedCallback));

@@ -11,7 +11,7 @@ class VeldenBaseController : public Component {
   virtual void Initialize() {}   // once, when it is created
   virtual void Setup() {}        // once, before its first frame
   virtual void UpdateFrame() {}  // each frame after the first
-  virtual void Kill() {}         // once, when it is destroyed
+  virtual void CleanUp() {}      // once, when it is destroyed
 
   // These run tasks behind the touch blocker: all at once, then the callback; the same on `owner`; one after another.
   Task RunTogether(Tasks tasks, Action<> finishedCallback);

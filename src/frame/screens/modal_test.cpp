@@ -5,8 +5,8 @@
 #include "engine/app/finder.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
-#include "frame/popups/popup_with_image.h"
+#include "frame/menu/footer_menu.h"
+#include "frame/popups/picture_pages_modal.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/testing/button_below.h"
@@ -127,7 +127,7 @@ TEST_F(ModalTest, TakesNoClickWhileItClosesAndAgainOnceItOpens) {
 
 TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
   for (bool hasMenu : {false, true}) {
-    if (hasMenu) GlobalMenuController::Instance();
+    if (hasMenu) FooterMenu::Instance();
     Ptr<UIVeldenModalController> modal = stage.canvas->NewChild("Modal")->Add<UIVeldenModalController>();
     modal->Open(6);
     stage.Wait(0.1);
@@ -143,13 +143,13 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
 
 TEST_F(ModalTest, PagesAreTurned) {
   auto open = [&](std::vector<PicturePage> pages) {
-    auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
+    auto* popup = Templates::Create<PicturePagesModal>("UI/Common/Prefab/PopupWithImage");
     if (!popup->ShowPages(List<PicturePage>(pages))) return false;
     stage.WaitUntil([popup] { return popup->IsModalOpen(); });
     return true;
   };
   EXPECT_FALSE(open({}));
-  stage.world.FindOne<PopupWithImageController>()->gameObject().Destroy();
+  stage.world.FindOne<PicturePagesModal>()->gameObject().Destroy();
   stage.Step();
 
   ASSERT_TRUE(open({{"一", "a", "x/1"}, {"二", "b", "x/2"}, {"三", "c", "x/3"}}));
@@ -165,7 +165,7 @@ TEST_F(ModalTest, PagesAreTurned) {
   stage.Tap("_btnPrevPage");
   EXPECT_EQ(state(), "二 2/3 <>");
   stage.Tap("_buttonClose");
-  stage.WaitUntil([&] { return !stage.world.FindOne<PopupWithImageController>(); });
+  stage.WaitUntil([&] { return !stage.world.FindOne<PicturePagesModal>(); });
 
   ASSERT_TRUE(open({{"一", "a", "x/1"}}));
   EXPECT_FALSE(stage.IsShown("Pages") || stage.IsShown("_btnPrevPage") || stage.IsShown("_btnNextPage"));

@@ -1,7 +1,7 @@
 // What is open over a scene, the latest on top: windows, screens, shows. The back key asks the topmost entry and nobody
-// below it; header, footer and the scene's stage are shown as the topmost one wishes that has a wish. An entry ends
-// with its object, and rests while that is switched off: nothing is noted on opening, and nothing is put back on
-// closing.
+// below it. Whether header, footer and the scene's stage are shown is said by the topmost entry that says anything
+// about them. An entry ends with its object and doesn't count while that is switched off, so closing a window has
+// nothing to restore.
 //
 //   OpenList::Of(gameObject()).back = [this] { Close(); };  // or a task; without a way the key does nothing
 //   OpenList::Of(gameObject()).header = false;

@@ -49,9 +49,9 @@ constexpr FilterKey<EnumAttribute> AttributeKeys[] = {
     {"攻撃属性・氷", EnumAttribute::ICE},    {"攻撃属性・龍", EnumAttribute::DRAGON}};
 
 template <class Keys>
-List<Ref<UiUtility::FilterInfo>> FiltersOf(const Keys& keys) {
-  auto filters = List<Ref<UiUtility::FilterInfo>>::Empty();
-  for (auto& key : keys) filters.Add(New<UiUtility::FilterInfo>(key.key));
+List<Ref<UiUtility::FilterSwitch>> FiltersOf(const Keys& keys) {
+  auto filters = List<Ref<UiUtility::FilterSwitch>>::Empty();
+  for (auto& key : keys) filters.Add(New<UiUtility::FilterSwitch>(key.key));
   return filters;
 }
 template <class E, std::size_t N>
@@ -63,8 +63,8 @@ E ValueOfFilter(const FilterKey<E> (&keys)[N], const String& key) {
 
 }  // namespace
 
-List<Ref<UiUtility::FilterInfo>> UiUtility::RoleFilters() { return FiltersOf(RoleKeys); }
-List<Ref<UiUtility::FilterInfo>> UiUtility::AttributeFilters() { return FiltersOf(AttributeKeys); }
+List<Ref<UiUtility::FilterSwitch>> UiUtility::RoleFilters() { return FiltersOf(RoleKeys); }
+List<Ref<UiUtility::FilterSwitch>> UiUtility::AttributeFilters() { return FiltersOf(AttributeKeys); }
 EnumRoleType UiUtility::RoleOfFilter(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
 EnumAttribute UiUtility::AttributeOfFilter(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
 

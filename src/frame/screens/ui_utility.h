@@ -12,7 +12,7 @@ class TextElement;
 enum class EnumAttribute : std::int32_t;
 enum class EnumRoleType : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
-struct PartySortModalController_FilterInfo;
+struct SortModalController_FilterSwitch;
 
 // Tags of effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
 VELDEN_ENUM(UiUtility_EffectTextTag, TURN = 1, CAN_NOT_REMOVE = 2, NUMBER = 4)
@@ -22,7 +22,7 @@ constexpr UiUtility_EffectTextTag operator|(UiUtility_EffectTextTag a, UiUtility
 
 struct UiUtility {
   using EffectTextTag = UiUtility_EffectTextTag;
-  using FilterInfo = PartySortModalController_FilterInfo;
+  using FilterSwitch = SortModalController_FilterSwitch;
 
   static String StaminaText(std::int64_t stamina, std::int64_t maxStamina = -1);
   static String OrbText(std::uint32_t orbs);
@@ -33,8 +33,8 @@ struct UiUtility {
   static std::uint32_t ZuvePointsFor(std::int64_t orbNum);
   static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbNum);
 
-  static List<Ref<FilterInfo>> RoleFilters();
-  static List<Ref<FilterInfo>> AttributeFilters();
+  static List<Ref<FilterSwitch>> RoleFilters();
+  static List<Ref<FilterSwitch>> AttributeFilters();
   static EnumRoleType RoleOfFilter(const String& roleKey);
   static EnumAttribute AttributeOfFilter(const String& attrKey);
 

@@ -1,6 +1,6 @@
-// Where a window is drawn: above all that is open when it opens. Its template says only from where on: a screen lies
-// below the header (200) and the footer (201) as long as nothing else lies above them, a modal (UI/Kit/Modal) never
-// does. The OpenList places every window, whoever opens it; only overlays name a layer, and lie in that.
+// Where a window is drawn: above all that is open when it opens. Its template gives only the lowest order. So a screen
+// lies below the header (200) and the footer (201) while nothing else lies above these; a modal (UI/Kit/Modal) always
+// lies above them. The OpenList places every window, whoever opens it. Only overlays name a layer, and lie in that.
 #pragma once
 #include <cstdint>
 #include <vector>

@@ -13,8 +13,8 @@ class AtlasField : public FieldBase, public Ref<SpriteAtlas> {
     return *this;
   }
   bool Read(const Json& from, GameObject&) override;
-  void CopyFrom(const FieldBase& same, const CopiedParts&) override {
-    *this = Ref<SpriteAtlas>(static_cast<const AtlasField&>(same));
+  void CopyFrom(const FieldBase& original, const CopiedParts&) override {
+    *this = Ref<SpriteAtlas>(static_cast<const AtlasField&>(original));
   }
 };
 

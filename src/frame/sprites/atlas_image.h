@@ -9,7 +9,7 @@ class AtlasImage : public Image {
  public:
   AtlasField atlas{this, "atlas"};
 
-  const String& spriteName() const { return m_SpriteName; }
+  const String& spriteName() const { return _spriteName; }
   void SetSpriteName(const String& name);
   void SetSprite(const Ref<Sprite>& sprite);
 
@@ -19,7 +19,7 @@ class AtlasImage : public Image {
   }
 
  private:
-  Setting<String> m_SpriteName{this, "spriteName"};
+  Setting<String> _spriteName{this, "spriteName"};
 };
 
 }  // namespace velden

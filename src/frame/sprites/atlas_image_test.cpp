@@ -93,13 +93,13 @@ TEST_F(AtlasImageTest, ABadgeShowsOneMark) {
   auto* badge = Make<UiPartsBadgeController>(R"({})");
   auto shown = [&](const char* part) { return badge->gameObject().Find(part)->activeSelf(); };
   for (auto [number, hasPlus] : {std::pair{5, false}, {99, false}, {100, true}}) {
-    badge->OnNumberBadge(number);
+    badge->ShowNumber(number);
     EXPECT_EQ(stage.TextOf("_numText"), ToText(number));
     EXPECT_TRUE(shown("_plusMarkObj") == hasPlus && !shown("_exclamationObj"));
   }
-  badge->OnExclamation();
+  badge->ShowExclamation();
   EXPECT_TRUE(shown("_exclamationObj") && !shown("_numText") && !shown("_plusMarkObj"));
-  badge->OffBadge();
+  badge->HideBadge();
   EXPECT_FALSE(badge->gameObject().activeSelf());
 }
 

@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ImageGradation)
-VELDEN_COMPONENT(NewImageGradation)
-VELDEN_COMPONENT(NewTextGradation)
+VELDEN_COMPONENT(FourColorGradient)
+VELDEN_COMPONENT(ImageGradient)
+VELDEN_COMPONENT(TextGradient)
 VELDEN_COMPONENT(ImageReverse)
 
 namespace {
@@ -75,7 +75,7 @@ bool ReadSetting(const Json& from, Ref<const Gradient>& to) {
   return true;
 }
 
-void ImageGradation::ModifyMesh(Shape& shape) {
+void FourColorGradient::ModifyMesh(Shape& shape) {
   const Color corners[] = {colorBottomLeft, colorTopLeft,     colorTopRight,
                            colorTopRight,   colorBottomRight, colorBottomLeft};
   VertexStream vertices = Quads::GetStream(shape);
@@ -84,7 +84,7 @@ void ImageGradation::ModifyMesh(Shape& shape) {
   Quads::SetStream(shape, std::move(vertices));
 }
 
-void NewImageGradation::ModifyMesh(Shape& shape) {
+void ImageGradient::ModifyMesh(Shape& shape) {
   if (!effectGradient.value) return;
   VertexStream vertices;
   for (const ImageQuad& primitive : Split(Quads::RectangleOf(Quads::GetStream(shape))))
@@ -93,7 +93,7 @@ void NewImageGradation::ModifyMesh(Shape& shape) {
 }
 
 // A strip with an edge at each color between the ends.
-std::vector<ImageQuad> NewImageGradation::Split(const ImageRectangle& rect) const {
+std::vector<ImageQuad> ImageGradient::Split(const ImageRectangle& rect) const {
   using enum QuadCorner;
   bool isVertical = gradationType == GradientDirection::VERTICAL;
   std::vector<ImageQuad> strip;
@@ -113,14 +113,14 @@ std::vector<ImageQuad> NewImageGradation::Split(const ImageRectangle& rect) cons
 }
 
 // `u` and `v` are parts of the rectangle.
-ShapeVertex NewImageGradation::VertexAt(const ImageRectangle& rect, float u, float v) const {
+ShapeVertex ImageGradient::VertexAt(const ImageRectangle& rect, float u, float v) const {
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,
           ToRgba(effectGradient.value->Evaluate(gradationType == GradientDirection::VERTICAL ? v : u))};
 }
 
 // A horizontal one always reaches to the element's pivot.
-void NewTextGradation::ModifyMesh(Shape& shape) {
+void TextGradient::ModifyMesh(Shape& shape) {
   if (!effectGradient.value || shape.vertices.empty()) return;
   bool isHorizontal = gradationType == GradientDirection::HORIZONTAL;
   auto along = isHorizontal ? &ShapeVertex::x : &ShapeVertex::y;

@@ -24,7 +24,7 @@ struct Gradient {
 bool ReadSetting(const Json& from, Ref<const Gradient>& to);
 
 // Four colors, for an image that is neither sliced nor tiled.
-class ImageGradation : public MeshEffect {
+class FourColorGradient : public MeshEffect {
  public:
   Setting<Color> colorTopLeft{this, "colorTopLeft"}, colorTopRight{this, "colorTopRight"};
   Setting<Color> colorBottomLeft{this, "colorBottomLeft"}, colorBottomRight{this, "colorBottomRight"};
@@ -32,7 +32,7 @@ class ImageGradation : public MeshEffect {
 };
 
 // Any number of colors, one after another.
-class NewImageGradation : public MeshEffect {
+class ImageGradient : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the image stays as it is
   Setting<GradientDirection> gradationType{this, "gradationType", GradientDirection::HORIZONTAL};
@@ -44,7 +44,7 @@ class NewImageGradation : public MeshEffect {
 };
 
 // The same for a text, over all its letters. It colors an outline too: an outlined copy lies behind the text instead.
-class NewTextGradation : public MeshEffect {
+class TextGradient : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the text stays as it is
   Setting<GradientDirection> gradationType{this, "gradationType", GradientDirection::HORIZONTAL};

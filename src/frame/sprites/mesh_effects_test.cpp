@@ -42,7 +42,7 @@ std::vector<std::string> Columns(const Shape& shape) {
 }
 
 TEST_F(MeshEffectsTest, ATextsGradientBeginsAtItsPivotUnlessItIsOffset) {
-  auto* effect = New<NewTextGradation>(R"({"effectGradient": {"0": "#000000", "1": "#c80000"}})");
+  auto* effect = New<TextGradient>(R"({"effectGradient": {"0": "#000000", "1": "#c80000"}})");
   Shape shape = Quad({50, 0, 50, 20});
   effect->ModifyMesh(shape);
   EXPECT_THAT(Columns(shape), ElementsAre("50 0 100-255", "100 1 200-255"));
@@ -52,7 +52,7 @@ TEST_F(MeshEffectsTest, ATextsGradientBeginsAtItsPivotUnlessItIsOffset) {
 }
 
 TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColor) {
-  auto* effect = New<NewImageGradation>(R"({"effectGradient": {"0": "#000000", "0.25": "#ff0000", "1": "#000000"}})");
+  auto* effect = New<ImageGradient>(R"({"effectGradient": {"0": "#000000", "0.25": "#ff0000", "1": "#000000"}})");
   Shape shape = Quad({0, 0, 100, 20});
   effect->ModifyMesh(shape);
   EXPECT_THAT(shape.indices, SizeIs(12));
@@ -69,7 +69,7 @@ TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColor) {
 }
 
 TEST_F(MeshEffectsTest, AVerticalGradientFadesToo) {
-  auto* effect = New<NewImageGradation>(
+  auto* effect = New<ImageGradient>(
       R"({"gradationType": "VERTICAL", "effectGradient": {"0": "#ffffff", "0.9999995": "#000000",
           "alphas": {"0": 1, "1": 0}}})");
   Shape shape = Quad({0, 0, 10, 100});
@@ -79,7 +79,7 @@ TEST_F(MeshEffectsTest, AVerticalGradientFadesToo) {
 }
 
 TEST_F(MeshEffectsTest, FourCornersColorTheFirstQuadAlone) {
-  auto* effect = New<ImageGradation>(
+  auto* effect = New<FourColorGradient>(
       R"({"colorTopLeft": "#010000", "colorTopRight": "#020000", "colorBottomLeft": "#030000",
           "colorBottomRight": "#040000"})");
   Shape shape = Quad({0, 0, 10, 10});

@@ -69,7 +69,7 @@ void ThumbnailBaseController::SetInfo(const Optional<TextElement>& info, bool is
 void ThumbnailBaseController::SetFocus(bool focus, bool multi) {
   IsFocused = focus;
   SetActive(_selectedObj, focus && !multi);
-  SetActive(_multiTapObj, focus && multi);
+  SetActive(_multiSelectedObj, focus && multi);
 }
 
 void ThumbnailBaseController::SetDisabled(bool isDisabled) {
@@ -93,7 +93,7 @@ void ThumbnailBaseController::StartLoading(Task task) {
 }
 void ThumbnailBaseController::FinishLoading() {
   Show();
-  _updateState = UPDATE_STATE::STATE_UPDATE_WAIT;
+  _updateState = UPDATE_STATE::STATE_SHOWN;
   _isLoading = false;
 }
 void ThumbnailBaseController::ResetLoading() {

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_UPDATE_WAIT)
+VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_SHOWN)
 
 // A derived thumbnail that is told what to show keeps it and calls RequestLoad, which hides it. From the next frame on
 // BeginLoad is asked for a task:
@@ -82,7 +82,7 @@ class ThumbnailBaseController : public Component {
   Optional<LongPressButton> _longPressButton{this, "_longPressButton"};
   Optional<AtlasImage> _bg{this, "_bg"};
   Optional<GameObject> _selectedObj{this, "_selectedObj"};
-  Optional<GameObject> _multiTapObj{this, "_multiTapObj"};
+  Optional<GameObject> _multiSelectedObj{this, "_multiSelectedObj"};
   Optional<GameObject> _blockRarity{this, "_blockRarity"};
   Optional<AtlasImage> _rarityIcon{this, "_rarityIcon"};
   Optional<TextElement> _rarityText{this, "_rarityText"};

@@ -22,13 +22,13 @@ VELDEN_COMPONENT(TipsRegulationController)
 namespace {
 template <class Category>
 String NameWithByName(const Category& category) {
-  return IsId(category.ByName) ? category.DisplayName + category.ByName : category.DisplayName;
+  return IsId(category.Epithet) ? category.DisplayName + category.Epithet : category.DisplayName;
 }
 }  // namespace
 
 void TipsLargeController::Set(EnumHomeTipsType tipsType, const String& tipsParam, const String& message) {
   ShowSlotOf(nullptr);
-  _cvText->gameObject().SetActive(tipsType == EnumHomeTipsType::RIDER);
+  _voiceActorText->gameObject().SetActive(tipsType == EnumHomeTipsType::RIDER);
   _messageText->text = message;
   _modalAnimator->SetTrigger("In");
   if (tipsType == EnumHomeTipsType::CITY) SetCity(tipsParam);
@@ -39,7 +39,7 @@ void TipsLargeController::Set(EnumHomeTipsType tipsType, const String& tipsParam
 void TipsLargeController::SetCity(const String& cityId) {
   auto city = MasterCity::Instance().Get(cityId);
   if (!city) return;
-  _labelText->text = city->ByName + " " + city->DisplayName;
+  _labelText->text = city->Epithet + " " + city->DisplayName;
   _resourcePath = Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId);
   LoadPicture(_cityImage);
 }
@@ -59,7 +59,7 @@ void TipsLargeController::SetRider(const String& categoryId) {
   auto rider = MasterRider::Instance().FirstWhere([&](auto& row) { return row.MasterRiderCategoryId == categoryId; });
   if (!rider) return;
   if (auto profile = MasterRiderProfile::Instance().Get(rider->MasterRiderProfileId))
-    _cvText->text = "CV:" + profile->CharacterVoice;
+    _voiceActorText->text = "CV:" + profile->CharacterVoice;
   _resourcePath = ResourceCommon::GetRiderGachaPrefabPath(category, "top_pl_" + rider->ResourceId);
   auto show = [this](const Ref<TemplateFile>& figure) {
     if (figure) Templates::Create(*figure, _riderTransform.get());

@@ -23,7 +23,8 @@ class TipsLargeController : public Component {
   void ShowSlotOf(const GameObject* content);  // null: none
 
   Layout<Animator> _modalAnimator{this, "_modalAnimator"};
-  Layout<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"}, _cvText{this, "_cvText"};
+  Layout<TextElement> _labelText{this, "_labelText"}, _messageText{this, "_messageText"},
+      _voiceActorText{this, "_voiceActorText"};
   Layout<GameObject> _riderTransform{this, "_riderTransform"};
   Layout<Image> _monsterImage{this, "_monsterImage"}, _cityImage{this, "_cityImage"};
   String _resourcePath = "";

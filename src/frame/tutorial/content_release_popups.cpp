@@ -122,12 +122,12 @@ bool ContentReleaseDetails::Explain(const String& contentReleaseId, bool inAnyCa
   String id = inAnyCase ? contentReleaseId : ContentRelease::FirstAtStage(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
-  ShownPages pages = HelpPages::Show(release->ContentExplanation);
+  ShownHelpPages pages = HelpPages::Show(release->ContentExplanation);
   if (!inAnyCase) StartTask(ReportExplained(id, pages));
   return true;
 }
 
-Task ContentReleaseDetails::ReportExplained(String contentReleaseId, ShownPages pages) {
+Task ContentReleaseDetails::ReportExplained(String contentReleaseId, ShownHelpPages pages) {
   co_await pages;
   LoadingHold loading(/*blocksTouches=*/false);
   co_await ReportReleaseView(contentReleaseId, EXPLAINED);

@@ -6,7 +6,7 @@
 namespace velden {
 
 class Button;
-class ShownPages;
+class ShownHelpPages;
 
 // The base of the screens that announce.
 class ContentReleaseBase : public VeldenBaseController {
@@ -35,7 +35,7 @@ class ContentReleaseDetails : public Component {
   static void ExplainOn(GameObject& obj, const String& contentReleaseId, bool inAnyCase = false);
 
  private:
-  Task ReportExplained(String contentReleaseId, ShownPages pages);  // once they have been read
+  Task ReportExplained(String contentReleaseId, ShownHelpPages pages);  // once they have been read
 };
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/popup_with_image.h"
+#include "frame/popups/picture_pages_modal.h"
 #include "master/rows_or_none.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
@@ -38,25 +38,25 @@ void HelpPages::MarkAsSeen(Kind kind) {
   auto seen = LoadFirstViews();
   if (seen->dict.ContainsKey(kind)) return;
   seen->dict[kind] = true;
-  LocalSaveManager::SaveMark(FirstViewsFile, Encode(seen));
+  LocalSaveManager::TrySave(FirstViewsFile, Encode(seen));
 }
 
-ShownPages HelpPages::ShowOnce(Kind kind) {
-  if (HasBeenShown(kind)) return ShownPages();
+ShownHelpPages HelpPages::ShowOnce(Kind kind) {
+  if (HasBeenShown(kind)) return ShownHelpPages();
   return Show(ExplanationOf(kind), [kind] { MarkAsSeen(kind); });
 }
 
-ShownPages HelpPages::Show(Kind kind) { return Show(ExplanationOf(kind)); }
+ShownHelpPages HelpPages::Show(Kind kind) { return Show(ExplanationOf(kind)); }
 
-ShownPages HelpPages::Show(const String& contentExplanation, Action<> closed) {
+ShownHelpPages HelpPages::Show(const String& contentExplanation, Action<> closed) {
   auto pages = List<PicturePage>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
   auto file = pages.Count() > 0 ? ResourceLoading::LoadNow<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
-  if (!file) return ShownPages();
-  auto* popup = Templates::Create<PopupWithImageController>(*file);
+  if (!file) return ShownHelpPages();
+  auto* popup = Templates::Create<PicturePagesModal>(*file);
   if (popup->ShowPages(pages, std::move(closed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  return ShownPages(&popup->gameObject());
+  return ShownHelpPages(&popup->gameObject());
 }
 
 }  // namespace velden

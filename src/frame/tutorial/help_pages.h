@@ -10,9 +10,9 @@
 namespace velden {
 
 // Pages that are shown: waiting for them is over when they have closed, and at once where there are none.
-class ShownPages : public WaitCondition {
+class ShownHelpPages : public WaitCondition {
  public:
-  explicit ShownPages(Ptr<GameObject> window = {}) : _window(std::move(window)) {}
+  explicit ShownHelpPages(Ptr<GameObject> window = {}) : _window(std::move(window)) {}
   bool IsOver() override { return !_window || _window->IsDoomed(); }
 
  private:
@@ -23,13 +23,13 @@ class ShownPages : public WaitCondition {
 struct HelpPages {
   using Kind = EnumTutorialFirstViewScene;
 
-  static ShownPages ShowOnce(Kind kind);  // none, once they have been seen
+  static ShownHelpPages ShowOnce(Kind kind);  // none, once they have been seen
   static bool HasBeenShown(Kind kind);
   static void MarkAsSeen(Kind kind);
 
   // These record nothing.
-  static ShownPages Show(Kind kind);
-  static ShownPages Show(const String& contentExplanation, Action<> closed = {});
+  static ShownHelpPages Show(Kind kind);
+  static ShownHelpPages Show(const String& contentExplanation, Action<> closed = {});
 };
 
 }  // namespace velden

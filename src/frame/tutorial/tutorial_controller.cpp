@@ -3,8 +3,8 @@
 #include "basics/scene_names.h"
 #include "engine/app/finder.h"
 #include "engine/ui/canvas.h"
-#include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
+#include "frame/input/task_button.h"
 #include "frame/tutorial/idle_time.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/rows_or_none.h"
@@ -39,8 +39,8 @@ bool IsInBattleScene() { return World::Current().activeScene().name == SceneName
 Event<>* ClickEventOf(const GameObject& target) {
   if (!target.activeInHierarchy()) return nullptr;
   if (auto* button = target.Get<Button>()) return button->IsInteractable() ? &button->onClick : nullptr;
-  if (auto* button = target.Get<ExButton>()) return button->IsInteractable() ? &button->onClickEvent : nullptr;
-  if (auto* button = target.Get<LongPressButton>()) return button->IsDisable ? nullptr : &button->onClickEvent;
+  if (auto* button = target.Get<TaskButton>()) return button->IsInteractable() ? &button->onClickEvent : nullptr;
+  if (auto* button = target.Get<LongPressButton>()) return button->IsDisabled ? nullptr : &button->onClickEvent;
   for (auto& child : target.children())
     if (Event<>* click = ClickEventOf(*child)) return click;
   return nullptr;
@@ -88,7 +88,7 @@ GameObject* FindTarget(const MasterTutorialExplanationRecord& row) {
 }  // namespace
 
 void TutorialController::Created() {
-  for (Button* button : {_wholeTouchBtn.get(), _wholeBackTouchBtn.get(), _targetTouchBtn.get()})
+  for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchBtn.get()})
     OnClick(button, &TutorialController::OnTouched);
 }
 
@@ -129,14 +129,14 @@ Started TutorialController::Play(const String& progressId, int group, std::vecto
   _frameBlockAnimator->gameObject().SetActive(true);
   _target = nullptr;
   FollowTarget();
-  _FadeBg->SetActive(true);
+  _dimmer->SetActive(true);
   Enter(STATE_OUT);
   ShowOnceTargetIsReady();
   return _playing = TutorialManager::Instance()->StartTask(UntilClosed());
 }
 
 Task TutorialController::UntilClosed() {
-  while (_state != STATE_STAY) co_await NextFrame();
+  while (_state != STATE_IDLE) co_await NextFrame();
 }
 
 const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
@@ -150,8 +150,8 @@ void TutorialController::Enter(State state) {
   if (!isExplaining) _voice = 0;
   bool endsByTouch = state == STATE_WAIT && _anyTouchGoesOn && IsLastExplanation();
   _tutorialCommentBlockAnimator->SetBool("Tap", endsByTouch);
-  if (state == STATE_STAY || state == STATE_CLOSING) _battleMix.reset();
-  if (state == STATE_STAY || state == STATE_WAIT)
+  if (state == STATE_IDLE || state == STATE_CLOSING) _battleMix.reset();
+  if (state == STATE_IDLE || state == STATE_WAIT)
     _block.reset();
   else if (!_block)
     _block.emplace();
@@ -231,7 +231,7 @@ bool TutorialController::ShowComment() {
 
 // Without a target the hole closes.
 void TutorialController::FollowTarget() {
-  Transform& hole = _unMaskObject->transform;
+  Transform& hole = _hole->transform;
   if (!_target) {
     hole.sizeDelta = {};
     return;
@@ -251,10 +251,10 @@ bool TutorialController::HasBackgroundAction() const {
 }
 
 void TutorialController::BindTouches() {
-  Button* button = _wholeTouchBtn.get();
+  Button* button = _anywhereButton.get();
   Action<> action;
   if (HasBackgroundAction()) {
-    button = _wholeBackTouchBtn.get();
+    button = _anywhereActionButton.get();
     action = std::move(_actions.front());
     _actions.erase(_actions.begin());
   } else if (!_anyTouchGoesOn) {
@@ -268,7 +268,7 @@ void TutorialController::BindTouches() {
 }
 
 void TutorialController::DropTouches() const {
-  for (Button* button : {_wholeTouchBtn.get(), _wholeBackTouchBtn.get(), _targetTouchBtn.get()})
+  for (Button* button : {_anywhereButton.get(), _anywhereActionButton.get(), _targetTouchBtn.get()})
     button->gameObject().SetActive(false);
 }
 
@@ -289,10 +289,10 @@ void TutorialController::Update() {
     ShowOnceTargetIsReady();
   } else if (_state == STATE_CLOSING && AreBlocksGone()) {
     _frameBlockAnimator->gameObject().SetActive(false);
-    Enter(STATE_STAY);
+    Enter(STATE_IDLE);
   }
   if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
-    _wholeTouchBtn->gameObject().SetActive(!_target || !_target->activeInHierarchy() || !IsInSight(*_target));
+    _anywhereButton->gameObject().SetActive(!_target || !_target->activeInHierarchy() || !IsInSight(*_target));
   if (_state == STATE_IN || _state == STATE_WAIT) FollowTarget();
 }
 
@@ -331,7 +331,7 @@ void TutorialController::EndGroup() {
   Undim();
   if (_closesAtOnce) {
     gameObject().SetActive(false);
-    return Enter(STATE_STAY);
+    return Enter(STATE_IDLE);
   }
   _frameStays = !_frameBlockAnimator->IsActive();
   _commentStays = !_tutorialCommentBlockAnimator->IsActive();
@@ -347,7 +347,7 @@ void TutorialController::Reset() {
     if (block->IsActive()) Retrigger(*block, "Wait");
   DropTouches();
   Undim();
-  Enter(STATE_STAY);
+  Enter(STATE_IDLE);
 }
 
 }  // namespace velden

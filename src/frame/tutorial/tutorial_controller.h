@@ -16,15 +16,15 @@ struct MasterTutorialExplanationRecord;
 
 class TutorialController : public Component {
  public:
-  enum State { STATE_STAY, STATE_IN, STATE_WAIT, STATE_OUT, STATE_CLOSING };  // idle ... the group's closing animation
+  enum State { STATE_IDLE, STATE_IN, STATE_WAIT, STATE_OUT, STATE_CLOSING };  // idle ... the group's closing animation
 
   // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
   Started Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
-  bool IsIdle() const { return _state == STATE_STAY; }
+  bool IsIdle() const { return _state == STATE_IDLE; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool HasVoices() const { return _hasVoices; }
   void Reset();
-  void Undim() { _FadeBg->SetActive(false); }
+  void Undim() { _dimmer->SetActive(false); }
 
   void Created() override;
   void Enabled() override;
@@ -54,11 +54,11 @@ class TutorialController : public Component {
   Layout<Animator> _frameBlockAnimator{this, "_frameBlockAnimator"};
   Layout<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
   Layout<TextElement> _tutorialText{this, "_tutorialText"};
-  Layout<Button> _wholeTouchBtn{this, "_wholeTouchBtn"}, _wholeBackTouchBtn{this, "_wholeBackTouchBtn"};
+  Layout<Button> _anywhereButton{this, "_anywhereButton"}, _anywhereActionButton{this, "_anywhereActionButton"};
   Layout<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
-  Layout<GameObject> _unMaskObject{this, "_unMaskObject"}, _FadeBg{this, "_FadeBg"};
+  Layout<GameObject> _hole{this, "_hole"}, _dimmer{this, "_dimmer"};
 
-  State _state = STATE_STAY;
+  State _state = STATE_IDLE;
   std::optional<TouchBlock> _block;  // while it animates
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;

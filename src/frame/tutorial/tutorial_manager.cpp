@@ -26,7 +26,7 @@ bool TutorialManager::IsLeadingPlayer() const { return IsInTutorial() || IsOverl
 
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
   return sceneName == SceneName::Gacha &&
-         VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
+         VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_SCENE);
 }
 
 Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::CurrentOrNew(); }

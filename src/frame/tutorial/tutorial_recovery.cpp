@@ -4,7 +4,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/kept_objects.h"
 #include "engine/app/finder.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -33,7 +33,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
 // Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
 bool TutorialManager::IsUnguided() const {
   if (!IsInTutorial() || !_overlay || IsOverlayBusy()) return false;
-  if (!GlobalMenuController::Exists() || !GlobalMenuController::Instance()->IsShown()) return false;
+  if (!FooterMenu::Exists() || !FooterMenu::Instance()->IsShown()) return false;
   if (World::Current().activeScene().name == SceneName::GachaResult) return false;
   auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
   return std::ranges::any_of(footerButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
@@ -67,8 +67,8 @@ Task TutorialManager::ReplayStep() {
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               KeptObjects::Instance()->DestroyObject("QuestManager");
-              GlobalMenuController::Instance()->ShowNothing();
-              HeaderController::Instance()->Off();
+              FooterMenu::Instance()->ShowNothing();
+              HeaderController::Instance()->Hide();
             }});
 }
 

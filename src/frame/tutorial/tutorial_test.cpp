@@ -8,7 +8,7 @@
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_source.h"
 #include "engine/testing/fake_server.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/testing/game_stage.h"
@@ -184,7 +184,7 @@ TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
   tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("これが旅の入り口です。"); });
   stage.Wait(1);
-  const Transform& hole = stage.Find("_unMaskObject").transform;
+  const Transform& hole = stage.Find("_hole").transform;
   Transform& target = stage.Find("Target").transform;
   EXPECT_EQ(stage.Find("_tutorialCommentBlockAnimator").transform.anchoredPosition, (Vector2{0, -450}));
   Vector2 before = hole.anchoredPosition, size = hole.sizeDelta;
@@ -221,7 +221,7 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
   Connection::state->apiHost = server.Url();
   server.On("tutorial/step", {.body = "\x91\xcd\x2a\x30"});  // 10800, which is played in "Party"
   VeldenManager::state->TutorialStep = 10700;
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   stage.Wait(0.5);
   stage.Tap("_shopButton");
   stage.WaitUntil([&] { return stage.Scene() != "Home"; });
@@ -259,7 +259,7 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
   LoadOverlay();
   VeldenManager::state->TutorialStep = TutorialComplete;
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   int presses = 0;
   OpenList::Of(stage.Find("Target")).back = [&] { ++presses; };
   auto isKeyHeard = [&] {
@@ -304,7 +304,7 @@ TEST_F(TutorialTest, AReportThatFailsSaysWhetherItLeadsToTheTitle) {
   }
 }
 
-Task Read(ShownPages pages, Ref<bool> hasGoneOn) {
+Task Read(ShownHelpPages pages, Ref<bool> hasGoneOn) {
   co_await pages;
   *hasGoneOn = true;
 }
@@ -326,7 +326,7 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
   FillAllFromContent();
   for (int number = 1; number < static_cast<int>(HelpPages::Kind::MAX); ++number) {
     auto kind = static_cast<HelpPages::Kind>(number);
-    ShownPages pages = HelpPages::ShowOnce(kind);
+    ShownHelpPages pages = HelpPages::ShowOnce(kind);
     stage.PressAt(stage.MiddleOf("Other"));  // while their pictures come
     stage.Release();
     stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });

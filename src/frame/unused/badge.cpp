@@ -6,19 +6,19 @@ namespace velden {
 
 VELDEN_COMPONENT(UiPartsBadgeController)
 
-void UiPartsBadgeController::OnExclamation() {
-  OffNumberBadge();
+void UiPartsBadgeController::ShowExclamation() {
+  HideNumber();
   _exclamationObj->SetActive(true);
 }
 
-void UiPartsBadgeController::OnNumberBadge(std::int32_t num) {
-  OffExclamation();
+void UiPartsBadgeController::ShowNumber(std::int32_t num) {
+  HideExclamation();
   _plusMarkObj->SetActive(num > 99);
   _numText->text = ToText(num);
   _numText->gameObject().SetActive(true);
 }
 
-void UiPartsBadgeController::OffNumberBadge() {
+void UiPartsBadgeController::HideNumber() {
   _numText->gameObject().SetActive(false);
   _plusMarkObj->SetActive(false);
 }

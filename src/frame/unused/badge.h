@@ -7,11 +7,11 @@ namespace velden {
 // The notice on a button or tab: an exclamation mark or a number. Its owner shows it as a whole.
 class UiPartsBadgeController : public Component {
  public:
-  void OffBadge() { gameObject().SetActive(false); }
-  void OnExclamation();
-  void OffExclamation() { _exclamationObj->SetActive(false); }
-  void OnNumberBadge(std::int32_t num);  // above 99 with a plus mark
-  void OffNumberBadge();
+  void HideBadge() { gameObject().SetActive(false); }
+  void ShowExclamation();
+  void HideExclamation() { _exclamationObj->SetActive(false); }
+  void ShowNumber(std::int32_t num);  // above 99 with a plus mark
+  void HideNumber();
 
  private:
   Layout<GameObject> _exclamationObj{this, "_exclamationObj"};

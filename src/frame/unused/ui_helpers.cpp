@@ -27,7 +27,7 @@ bool ClampInRectController::ClampPos(const Transform& clampRect, Vector2& positi
   return std::exchange(position, inside) != inside;
 }
 
-void ClampInRectController::DisplayCollision(bool display) {
+void ClampInRectController::ShowArea(bool display) {
   if (!RectImage || RectImage->enabled() == display) return;
   RectImage->SetEnabled(display);
   RectImage->gameObject().SetActive(true);

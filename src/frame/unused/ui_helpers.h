@@ -12,7 +12,7 @@ class ClampInRectController : public Component {
 
   void Clamp();
   static bool ClampPos(const Transform& clampRect, Vector2& position);  // true: it was outside
-  void DisplayCollision(bool display);
+  void ShowArea(bool display);
 };
 
 class FontGradation : public MeshEffect {

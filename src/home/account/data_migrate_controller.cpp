@@ -22,7 +22,7 @@
 namespace velden {
 namespace {
 
-// Null: it will do.
+// What is wrong with it; null: nothing.
 const char* FaultOfPassword(const String& password, const String& confirmation) {
   constexpr auto Rule = "パスワードは、半角英数字\n6～12文字で入力してください。";
   auto isAllowed = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
@@ -34,7 +34,7 @@ const char* FaultOfPassword(const String& password, const String& confirmation) 
 
 }  // namespace
 
-enum class TransferStep { BACK, NEXT, GUIDE, PREPARE, REDEEM };  // the last three: from the top
+enum class TransferStep { BACK, NEXT, GUIDE, PREPARE, REDEEM };  // the last three are chosen on the top panel
 
 class DataMigratePanel : public Component {
  public:
@@ -155,7 +155,7 @@ class DataMigrateConfirmController : public DataMigratePanel {
  public:
   DataMigrateConfirmController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
   void Init(const String& password) { _passwordText->text = password; }
-  const String& Code() const { return _migrationCode; }  // where the player has gone on
+  const String& Code() const { return _migrationCode; }  // once the player has gone on to the next panel
   void Created() override {
     OnClick(_entryButton, &DataMigrateConfirmController::AskForCode);
     OnClick(_cancelButton, [this] { Cancel(); });

@@ -23,8 +23,8 @@ void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptio
   _rewardController->SetItemTakesTouches(false);
 
   bool isReceived = options.reachedDay >= number && !options.showsNoStamps;
-  _blockFocusObject->SetActive(isReceived && options.reachedDay == number);
-  _getObj->SetActive(false);
+  _todayFrame->SetActive(isReceived && options.reachedDay == number);
+  _receivedMark->SetActive(false);
   if (isReceived && !IsToday()) Stamp("OldDay");
 }
 
@@ -34,8 +34,8 @@ Task DayCell::StampSoon() {
 }
 
 void DayCell::Stamp(const char* state) const {
-  _getObj->SetActive(true);
-  _bgGetAnimator->Play(state);
+  _receivedMark->SetActive(true);
+  _dayStampAnimator->Play(state);
 }
 
 void DayLine::Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const {

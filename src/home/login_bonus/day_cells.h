@@ -32,7 +32,7 @@ class DayCell : public Component {
 
   void Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options);
   void ShowLargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // in a line's higher cell
-  bool IsToday() const { return _blockFocusObject->activeSelf(); }
+  bool IsToday() const { return _todayFrame->activeSelf(); }
   void StampToday() { StartTask(StampSoon()); }  // today's stamp waits for this
   void Created() override;
 
@@ -40,12 +40,12 @@ class DayCell : public Component {
   Task StampSoon();
   void Stamp(const char* state) const;
 
-  Layout<GameObject> _blockFocusObject{this, "_blockFocusObject"}, _getObj{this, "_getObj"};
+  Layout<GameObject> _todayFrame{this, "_todayFrame"}, _receivedMark{this, "_receivedMark"};
   Layout<RewardCell> _rewardController{this, "_rewardController"};
   Layout<DayDetailMark> _detailController{this, "_detailController"};
   Layout<TextElement> _loginCountText{this, "_loginCountText"};
   Layout<Button> _button{this, "_button"};
-  Layout<Animator> _bgGetAnimator{this, "_bgGetAnimator"};
+  Layout<Animator> _dayStampAnimator{this, "_dayStampAnimator"};
   Action<> _onPress;
 };
 

@@ -10,13 +10,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LoginBonusAllItemModalController)
-VELDEN_COMPONENT(UICanvasLoginBonusController)
+VELDEN_COMPONENT(DayRewardsModal)
+VELDEN_COMPONENT(LoginBonusBoard)
 
-void LoginBonusAllItemModalController::Open(const String& headerText, const LoginBonusItems& rewardList,
-                                            Showing showing) {
+void DayRewardsModal::Open(const String& headerText, const LoginBonusItems& rewardList, Showing showing) {
   _headText->text = headerText;
-  _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
+  _grantedNote->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {
     auto type = static_cast<EnumItemType>(reward->ItemType);
     GameObject* icon = _rewardIconPrefab.Create(_blockList.get());
@@ -30,7 +29,7 @@ void LoginBonusAllItemModalController::Open(const String& headerText, const Logi
 
 // ---- building the board
 
-Task UICanvasLoginBonusController::Show(Ref<LoginBonusInfo> bonus, bool isGranted) {
+Task LoginBonusBoard::Show(Ref<LoginBonusInfo> bonus, bool isGranted) {
   _bonus = bonus;
   _isGranted = isGranted;
   _calendar = LoginBonusCalendar::Of(*bonus);
@@ -45,23 +44,23 @@ Task UICanvasLoginBonusController::Show(Ref<LoginBonusInfo> bonus, bool isGrante
   co_await LoadBG(_calendar.resourcePath.Trim());
   _nameText->text = _calendar.name;
   _descriptionText->text = _calendar.description;
-  SetLayout();
+  CreateDayCells();
   ShowLaterItems();
   ShowPeriod();
   Get<CanvasGroup>()->alpha = 1;
 }
 
-Task UICanvasLoginBonusController::LoadBG(String path) {
+Task LoginBonusBoard::LoadBG(String path) {
   if (path.IsNullOrEmpty()) co_return;
   auto sprite = co_await ResourceLoading::LoadSprite(path);
   _imageBg->sprite = sprite;
 }
 
-bool UICanvasLoginBonusController::Is(EnumLoginBonusCategory category) const {
+bool LoginBonusBoard::Is(EnumLoginBonusCategory category) const {
   return _bonus->CategoryId == static_cast<std::uint32_t>(category);
 }
 
-DayCellOptions UICanvasLoginBonusController::CellOptions() {
+DayCellOptions LoginBonusBoard::CellOptions() {
   bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
   return {.reachedDay = isTotal ? 1 : _bonus->Day,
           .showsTitle = !isTotal,
@@ -69,7 +68,7 @@ DayCellOptions UICanvasLoginBonusController::CellOptions() {
           .onPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); })};
 }
 
-void UICanvasLoginBonusController::SetLayout() {
+void LoginBonusBoard::CreateDayCells() {
   std::span<const LoginBonusItems> days = _calendar.days;
   int count = static_cast<int>(days.size());
   bool isLarge = _calendar.LayoutType() == LoginBonusCalendar::LAYOUT_TYPE::LARGE;
@@ -82,24 +81,24 @@ void UICanvasLoginBonusController::SetLayout() {
     }
     return;
   }
-  for (int first = 0; first < count; first += LoginBonusCalendar::COLUMN_MAX) {
+  for (int first = 0; first < count; first += LoginBonusCalendar::DAYS_PER_LINE) {
     auto* line = Templates::Create<DayLine>(DayLine::PREFAB, _lineList.get());
-    line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::COLUMN_MAX, count - first)), CellOptions());
+    line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::DAYS_PER_LINE, count - first)), CellOptions());
   }
 }
 
-void UICanvasLoginBonusController::ShowLaterItems() {
-  _blockUnder->SetActive(_calendar.laterItems.Count() > 0);
-  if (!_blockUnder->activeSelf()) return;
-  _blockUnderTitle->text = Format("{0}回目以降", _calendar.days.size() + 1);
-  _blockUnderTxt->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
+void LoginBonusBoard::ShowLaterItems() {
+  _laterItemsBlock->SetActive(_calendar.laterItems.Count() > 0);
+  if (!_laterItemsBlock->activeSelf()) return;
+  _laterItemsTitle->text = Format("{0}回目以降", _calendar.days.size() + 1);
+  _monthlyNote->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
   DayCellOptions options = CellOptions();
   options.showsTitle = false;
   options.showsNoStamps = true;
-  _overItemController->Set(-1, _calendar.laterItems, options);
+  _laterItemsCell->Set(-1, _calendar.laterItems, options);
 }
 
-void UICanvasLoginBonusController::ShowPeriod() const {
+void LoginBonusBoard::ShowPeriod() const {
   TimeWindow period = _isGranted ? TimeWindow{_bonus->StartDate, _bonus->EndDate} : _calendar.PeriodIfBoughtNow();
   String text = _calendar.hasPeriod ? LoginBonusCalendar::PeriodText(period.start, period.end) : "";
   _timeLimitText->text = text;
@@ -108,34 +107,33 @@ void UICanvasLoginBonusController::ShowPeriod() const {
 
 // ---- playing it
 
-void UICanvasLoginBonusController::Play() {
+void LoginBonusBoard::Play() {
   if (!_isGranted) return;
   for (auto* cell : gameObject().GetInChildren<DayCell>())
     if (cell->IsToday()) cell->StampToday();
   StartTask(ShowTodaysRewards());
 }
 
-Task UICanvasLoginBonusController::ShowTodaysRewards() {
+Task LoginBonusBoard::ShowTodaysRewards() {
   co_await Seconds(1.5);
-  Ptr<LoginBonusAllItemModalController> modal =
-      ShowRewards(GetModalTitle(_bonus->Day), _bonus->RewardInfoList, Showing::JUST_GRANTED);
+  Ptr<DayRewardsModal> modal = ShowRewards(GetModalTitle(_bonus->Day), _bonus->RewardInfoList, Showing::JUST_GRANTED);
   SetTouchable(true);
   while (modal) co_await NextFrame();
   co_await Seconds(SecondsToStay);
   if (!_isBrowsing) OpenList::Leave(gameObject());
 }
 
-void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
+void LoginBonusBoard::SetTouchable(bool isTouchable) const {
   _rewardRaycastsGroup->blocksRaycasts = isTouchable;
   _loginConfirmButton->interactable = isTouchable;
 }
 
-String UICanvasLoginBonusController::GetModalTitle(std::uint32_t day) const {
+String LoginBonusBoard::GetModalTitle(std::uint32_t day) const {
   if (Is(EnumLoginBonusCategory::TOTAL)) return Format("{0}日目ログインボーナス", _bonus->Day);
   return Format("{0}回目ログインボーナス", day);
 }
 
-void UICanvasLoginBonusController::OnIconPress(std::int32_t index) {
+void LoginBonusBoard::OnIconPress(std::int32_t index) {
   _isBrowsing = true;
   if (index < 0) {
     ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.laterItems, Showing::AHEAD);
@@ -146,16 +144,15 @@ void UICanvasLoginBonusController::OnIconPress(std::int32_t index) {
   ShowRewards(GetModalTitle(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
 }
 
-LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(const String& title,
-                                                                            const LoginBonusItems& rewards,
-                                                                            Showing showing) const {
-  auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
+DayRewardsModal* LoginBonusBoard::ShowRewards(const String& title, const LoginBonusItems& rewards,
+                                              Showing showing) const {
+  auto* modal = Templates::Create<DayRewardsModal>(DayRewardsModal::PREFAB);
   DrawWithUICamera(modal->gameObject());
   modal->Open(title, rewards, showing);
   return modal;
 }
 
-void UICanvasLoginBonusController::OnLoginConfirmButton() {
+void LoginBonusBoard::OnLoginConfirmButton() {
   if (!_isGranted) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     gameObject().Destroy();

@@ -9,7 +9,8 @@ namespace velden {
 
 enum class EnumLoginBonusCategory : std::int32_t;
 
-class LoginBonusAllItemModalController : public VeldenModalBaseController {
+// Formerly LoginBonusAllItemModalController.
+class DayRewardsModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusAllItemModal";
   enum class Showing { AHEAD, RECEIVED, JUST_GRANTED };
@@ -18,11 +19,12 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
 
  private:
   Layout<TextElement> _headText{this, "_headText"};
-  Layout<GameObject> _blockList{this, "_blockList"}, _blockTxt{this, "_blockTxt"};
+  Layout<GameObject> _blockList{this, "_blockList"}, _grantedNote{this, "_grantedNote"};
   Template<GameObject> _rewardIconPrefab{this, "_rewardIconPrefab"};
 };
 
-class UICanvasLoginBonusController : public VeldenBaseController {
+// Formerly UICanvasLoginBonusController.
+class LoginBonusBoard : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";
   // Builds and shows it. Without `isGranted` it is the preview of a pack: nothing is received, and its button closes
@@ -33,18 +35,17 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   void Play();
 
  private:
-  using Showing = LoginBonusAllItemModalController::Showing;
+  using Showing = DayRewardsModal::Showing;
   static constexpr float SecondsToStay = 0.8f;
 
   Task LoadBG(String path);
-  void SetLayout();
+  void CreateDayCells();
   void ShowLaterItems();
   void ShowPeriod() const;
   Task ShowTodaysRewards();
   void SetTouchable(bool isTouchable) const;
   void OnIconPress(std::int32_t index);
-  LoginBonusAllItemModalController* ShowRewards(const String& title, const LoginBonusItems& rewards,
-                                                Showing showing) const;
+  DayRewardsModal* ShowRewards(const String& title, const LoginBonusItems& rewards, Showing showing) const;
   String GetModalTitle(std::uint32_t day) const;
   void OnLoginConfirmButton();
   bool Is(EnumLoginBonusCategory category) const;
@@ -55,9 +56,9 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   Layout<GameObject> _blockTimeLimit{this, "_blockTimeLimit"};
   Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
   Layout<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
-  Layout<GameObject> _blockUnder{this, "_blockUnder"}, _blockUnderTxt{this, "_blockUnderTxt"};
-  Layout<TextElement> _blockUnderTitle{this, "_blockUnderTitle"};
-  Layout<DayCell> _overItemController{this, "_overItemController"};
+  Layout<GameObject> _laterItemsBlock{this, "_laterItemsBlock"}, _monthlyNote{this, "_monthlyNote"};
+  Layout<TextElement> _laterItemsTitle{this, "_laterItemsTitle"};
+  Layout<DayCell> _laterItemsCell{this, "_laterItemsCell"};
   Layout<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
   Layout<Button> _loginConfirmButton{this, "_loginConfirmButton"};
 

@@ -39,7 +39,7 @@ Ref<ShopItem> PackOfBonus(const String& bonusId) {
 bool LoginBonusManager::HasNext() { return VeldenManager::state->missions->loginBonusInfoList.Count() > 0; }
 
 // The board before stays in sight until the new one plays.
-Task LoginBonusManager::ShowNext(Ptr<UICanvasLoginBonusController> before) {
+Task LoginBonusManager::ShowNext(Ptr<LoginBonusBoard> before) {
   if (!HasNext()) {
     LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});
     co_return;
@@ -48,7 +48,7 @@ Task LoginBonusManager::ShowNext(Ptr<UICanvasLoginBonusController> before) {
   auto& waiting = VeldenManager::state->missions->loginBonusInfoList;
   Ref<LoginBonusInfo> bonus = waiting[0];
   waiting.RemoveAt(0);
-  Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
+  Ptr<LoginBonusBoard> board = co_await LoadAndCreate<LoginBonusBoard>();
   co_await board->Show(bonus, /*isGranted=*/true);
   board->Play();
   if (before) before->gameObject().Destroy();
@@ -67,15 +67,15 @@ Task LoginBonusManager::OfferEndedPack() {
   auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
   Ref<ShopItem> pack = PackOfBonus(ended[0]->Id);
   ended.Clear();
-  if (!pack || pack->PurchaseStock == 0) co_return;
-  SubScreen<LoginBonusBuyModalController> modal(LoginBonusBuyModalController::PREFAB);
+  if (!pack || pack->PurchasesLeft == 0) co_return;
+  SubScreen<EndedPackOffer> modal(EndedPackOffer::PREFAB);
   modal->Open(pack);
   co_await modal.Closed();
 }
 
 Task LoginBonusCommon::PreviewPack(String id) {
   TouchBlock block;
-  Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
+  Ptr<LoginBonusBoard> board = co_await LoadAndCreate<LoginBonusBoard>();
   co_await board->Show(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
                        /*isGranted=*/false);
 }

@@ -7,14 +7,14 @@
 
 namespace velden {
 
-class UICanvasLoginBonusController;
+class LoginBonusBoard;
 struct LoginBonusInfo;
 
 // Its tasks run on whoever starts them.
 struct LoginBonusManager {
   static bool HasNext();
   // Shows the next board in place of the one `before`, or leaves for "Home".
-  static Task ShowNext(Ptr<UICanvasLoginBonusController> before = {});
+  static Task ShowNext(Ptr<LoginBonusBoard> before = {});
 
   static void NoteEndedPack(const Ref<LoginBonusInfo>& expired);  // in place of all others
   static bool HasEndedPack();

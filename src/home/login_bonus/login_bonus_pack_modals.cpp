@@ -19,8 +19,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(LoginBonusBeforeDetailModalController)
-VELDEN_COMPONENT(LoginBonusBuyModalController)
+VELDEN_COMPONENT(PackDetailModal)
+VELDEN_COMPONENT(EndedPackOffer)
 
 namespace {
 
@@ -52,19 +52,19 @@ constexpr auto LevelUpNotes =
     "「プレイヤーLv成長特典効果」に有効期限はありません。\n\n";
 
 void CreatePackItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
-  auto* icon = Templates::Create<AllThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
+  auto* icon = Templates::Create<AnyThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
   icon->SetFitted(itemType, itemId, amount);
   ShopCommon::LabelOrb(icon->gameObject(), itemType, itemId);
 }
 
 }  // namespace
 
-void LoginBonusBeforeDetailModalController::Initialize() {
+void PackDetailModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
+  OnClick(_confirmButton, &PackDetailModal::OnConfirmButtonClicked);
 }
 
-void LoginBonusBeforeDetailModalController::Open(const Ref<ShopItem>& shopItem) {
+void PackDetailModal::Open(const Ref<ShopItem>& shopItem) {
   _shopItem = shopItem;
   bool isLoginBonus = shopItem->HasLoginBonus();
   _headText->text =
@@ -78,38 +78,38 @@ void LoginBonusBeforeDetailModalController::Open(const Ref<ShopItem>& shopItem) 
   ModalOpen();
 }
 
-void LoginBonusBeforeDetailModalController::ShowContents() const {
+void PackDetailModal::ShowContents() const {
   auto* bought = _shopItem->Contents.Find([](auto& item) { return item->ItemType != EnumItemType::FAKE; });
   _blockObject1->SetActive(bought != nullptr);
-  if (bought) CreatePackItem(*_blockList1, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
+  if (bought) CreatePackItem(*_boughtItems, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
 
   bool isLoginBonus = _shopItem->HasLoginBonus();
-  _blockText2->text = isLoginBonus ? "ログインボーナスで受取" : "プレイヤーLv成長で受取";
+  _bonusTitleText->text = isLoginBonus ? "ログインボーナスで受取" : "プレイヤーLv成長で受取";
   const String& effect = _shopItem->ExpansionMaster;
   Rewards sum = isLoginBonus ? RewardsOfLoginPack(effect) : RewardsOfLevelPack(effect);
   for (auto& item : sum.Items())
-    CreatePackItem(*_blockList2, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
+    CreatePackItem(*_bonusItems, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
 }
 
-void LoginBonusBeforeDetailModalController::ShowPicture() const {
+void PackDetailModal::ShowPicture() const {
   bool hasPicture = !_shopItem->ThumbnailId.IsNullOrEmpty();
   Ref<ShopContent> first = _shopItem->Contents.Count() > 0 ? _shopItem->Contents[0] : nullptr;
   bool showsFirst =
       !hasPicture && first && !ResourceCommon::GetItemIconPath(first->ItemType, first->ItemId).IsNullOrEmpty();
-  _setItemIcon->gameObject().SetActive(hasPicture);
+  _packIcon->gameObject().SetActive(hasPicture);
   _itemThumbnailController->gameObject().SetActive(showsFirst);
-  if (hasPicture) ResourceLoading::FetchSprite(_setItemIcon, _shopItem->ThumbnailId);
+  if (hasPicture) ResourceLoading::FetchSprite(_packIcon, _shopItem->ThumbnailId);
   if (showsFirst)
     _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
                                         {.isUnowned = true, .isFullyGrown = true});
 }
 
-void LoginBonusBeforeDetailModalController::ShowPrice() const {
+void PackDetailModal::ShowPrice() const {
   ShopPrice price = _shopItem->Price();
   bool isFree = price.IsFree(), isItem = !isFree && !price.Cash;
   _freeText->SetActive(isFree);
-  _chargeText->SetActive(isItem && price.IsPaidOrbs());
-  _consumeItemIcon->gameObject().SetActive(isItem);
+  _paidOrbsText->SetActive(isItem && price.IsPaidOrbs());
+  _priceIcon->gameObject().SetActive(isItem);
   _currencyNumText->gameObject().SetActive(!isFree);
   _currencyNumText->color = theme::Ink;
   _currencyNameText->text = price.Cash ? "価格" : "";
@@ -117,7 +117,7 @@ void LoginBonusBeforeDetailModalController::ShowPrice() const {
     _currencyNumText->text = ShopCommon::MoneyText(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
   if (!isItem) return;
 
-  ResourceLoading::FetchSprite(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
+  ResourceLoading::FetchSprite(_priceIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
   if (price.IsOrbs()) _currencyNameText->text = "オーブ";
   if (price.IsKurel()) _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);
@@ -126,17 +126,17 @@ void LoginBonusBeforeDetailModalController::ShowPrice() const {
   _confirmButton->interactable = price.IsOrbs();
 }
 
-Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
+Task PackDetailModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_shopItem->HasLoginBonus()) {
     co_await LoginBonusCommon::PreviewPack(_shopItem->ExpansionMaster);
     co_return;
   }
   RefreshReceivable();
-  if (co_await LvupListModalController::Open(_shopItem)) OpenList::Leave(gameObject());
+  if (co_await LevelUpRewardsModal::Open(_shopItem)) OpenList::Leave(gameObject());
 }
 
-void LoginBonusBeforeDetailModalController::RefreshReceivable() const {
+void PackDetailModal::RefreshReceivable() const {
   if (!_shopItem->IsBought) return;
   auto isThisPack = [this](auto& pack) {
     return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&
@@ -145,25 +145,25 @@ void LoginBonusBeforeDetailModalController::RefreshReceivable() const {
   _shopItem->HasWaitingReward = VeldenManager::state->shops->levelUpPacks->CanReceiveListArray.Find(isThisPack);
 }
 
-void LoginBonusBuyModalController::Initialize() {
+void EndedPackOffer::Initialize() {
   SetUsualCloseAction();
-  OnClick(_confirmButton, &LoginBonusBuyModalController::OnConfirmButtonClicked);
+  OnClick(_confirmButton, &EndedPackOffer::OnConfirmButtonClicked);
 }
 
-void LoginBonusBuyModalController::Open(const Ref<ShopItem>& shopItem) {
+void EndedPackOffer::Open(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】の効果が終わり、\nもう一度購入できるようになりました。", shopItem->DisplayName);
   for (auto& item : shopItem->Contents) CreatePackItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
 }
 
-Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
+Task EndedPackOffer::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   ModalClose();
 }
 
 const DoorWay packDetail(OpenPackDetail, [](const Ref<ShopItem>& pack) {
-  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)->Open(pack);
+  Templates::Create<PackDetailModal>(PackDetailModal::PREFAB)->Open(pack);
 });
 
 }  // namespace velden

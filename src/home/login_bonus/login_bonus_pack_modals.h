@@ -2,12 +2,13 @@
 #pragma once
 #include "engine/ui/image.h"
 #include "frame/screens/modal.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "state/economy/shop_item.h"
 
 namespace velden {
 
-class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
+// Formerly LoginBonusBeforeDetailModalController.
+class PackDetailModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
   void Open(const Ref<ShopItem>& shopItem);
@@ -21,19 +22,19 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   void RefreshReceivable() const;
 
   Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
-  Layout<TextElement> _detailText{this, "_detailText"}, _blockText2{this, "_blockText2"};
-  Layout<Image> _setItemIcon{this, "_setItemIcon"}, _consumeItemIcon{this, "_consumeItemIcon"};
-  Layout<AllThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<TextElement> _detailText{this, "_detailText"}, _bonusTitleText{this, "_bonusTitleText"};
+  Layout<Image> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
+  Layout<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<GameObject> _blockObject1{this, "_blockObject1"};
-  Layout<GameObject> _blockList1{this, "_blockList1"}, _blockList2{this, "_blockList2"};
+  Layout<GameObject> _boughtItems{this, "_boughtItems"}, _bonusItems{this, "_bonusItems"};
   Layout<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
-  Layout<GameObject> _chargeText{this, "_chargeText"}, _freeText{this, "_freeText"};
+  Layout<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
   Ref<ShopItem> _shopItem;
 };
 
 // Formerly LoginBonusBuylModalController.
-class LoginBonusBuyModalController : public VeldenModalBaseController {
+class EndedPackOffer : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
   void Open(const Ref<ShopItem>& shopItem);

@@ -12,7 +12,7 @@ namespace velden {
 class LoginBonusSceneController : public CoveredScene {
  public:
   LoginBonusSceneController() : CoveredScene({.footer = false}) {}
-  void Kill() override { CalendarTables::Release(); }
+  void CleanUp() override { CalendarTables::Release(); }
 
  private:
   using CalendarTables =

@@ -155,7 +155,7 @@ Task MenuController::OpenGroupRanking() {
 }
 
 Task MenuController::OpenArenaTopRanking() {
-  SubScreen<BattleArenaTopRankingListController> ranking(BattleArenaTopRankingListController::PREFAB, InPlaceOfMenu());
+  SubScreen<PastTournamentsScreen> ranking(PastTournamentsScreen::PREFAB, InPlaceOfMenu());
   co_await ranking.Closed();
 }
 

@@ -48,7 +48,7 @@ void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRec
                                                                         .ValueNow = isDone,
                                                                         .ValueMax = 1,
                                                                         .IsClear = isDone,
-                                                                        .IsReceive = isDone,
+                                                                        .IsReceived = isDone,
                                                                         .RewardListArray = rewards.ToArray()}));
   }
   StartTask(_verticalController->Set(rows, currentNo));

@@ -18,9 +18,9 @@ void BeginnerRewardRow::Set(const CommonGameMissionRecord& record) const {
     if (i >= record.RewardListArray.Count()) continue;
     const CommonAllItem& item = *record.RewardListArray[i];
     cell.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
-             {.isReceived = record.IsReceive, .isFullyGrown = true});
+             {.isReceived = record.IsReceived, .isFullyGrown = true});
   }
-  _isClear->SetActive(record.IsClear);
+  _missionDoneMark->SetActive(record.IsClear);
 }
 
 void BeginnerRewardRow::ResetLoading() const {

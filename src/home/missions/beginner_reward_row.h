@@ -16,7 +16,7 @@ class BeginnerRewardRow : public Component {
  private:
   Layout<TextElement> _missionTitleText{this, "_missionTitleText"};
   Layouts<RewardCell> _rewardCells{this, "_rewardCell", MOST_REWARDS};
-  Layout<GameObject> _isClear{this, "_isClear"};
+  Layout<GameObject> _missionDoneMark{this, "_missionDoneMark"};
 };
 
 }  // namespace velden

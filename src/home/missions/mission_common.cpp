@@ -24,7 +24,7 @@ void Add(const CommonGameMissionReward& reward) {
   if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
   bool isOrb = type == EnumItemType::ORB;
   amounts[isOrb ? Format("{0}--{1}", static_cast<int>(EnumOsType::ANDROID), reward.ItemId) : reward.ItemId] +=
-      reward.AddAmount;
+      reward.AddedAmount;
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ Array<String> GameMissionCommon::ReceivableIds(const List<Ref<MissionEntry>>& ro
 
 void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   for (auto& reward : rewards)
-    if (reward->AddAmount > 0) Add(*reward);
+    if (reward->AddedAmount > 0) Add(*reward);
   VeldenManager::state->onBelongings.Invoke();
 }
 
@@ -47,7 +47,7 @@ bool GameMissionCommon::HaveAllFit(const MissionRewards& rewards) {
   using enum EnumItemType;
   return rewards.All([](auto& reward) {
     auto type = static_cast<EnumItemType>(reward->ItemType);
-    return reward->AddAmount >= reward->Amount || type == RIDER || type == EMBLEM || type == FAKE;
+    return reward->AddedAmount >= reward->Amount || type == RIDER || type == EMBLEM || type == FAKE;
   });
 }
 

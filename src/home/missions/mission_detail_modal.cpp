@@ -41,7 +41,7 @@ Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
 
 bool IsStillOpen(const CommonGameMissionRecord& mission) {
   auto listed = FindById(BeginnerMissionsNow(), &CommonGameMissionRecord::Id, mission.Id);
-  return listed && !listed->IsReceive;
+  return listed && !listed->IsReceived;
 }
 
 }  // namespace
@@ -71,11 +71,11 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
     _allThumbnailPrefab.Create(_rewardContent.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
                     {.isUnowned = true, .isFullyGrown = true});
-  if (type == EnumGameMissionType::REGULAR) _itemThumbPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
+  if (type == EnumGameMissionType::REGULAR) _trophyPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
   if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
 
   bool receives = type == EnumGameMissionType::BEGINNER && CanReceive(*mission);
-  bool challenges = !mission->IsReceive && !mission->IsClear && CanJump(_master.JumpSceneType);
+  bool challenges = !mission->IsReceived && !mission->IsClear && CanJump(_master.JumpSceneType);
   _buttonClose->gameObject().SetActive(!receives);
   _challengeBtn->gameObject().SetActive(receives || challenges);
   _challengeBtn->label->text = receives ? "受け取る" : "挑戦する";
@@ -93,9 +93,9 @@ void GameMissionDetailModalController::SetupBeginner() {
   _isClearMask->SetActive(CanReceive(*_mission));
   OnClick(_rewardListBtn, &GameMissionDetailModalController::OnClickedRewardListBtn);
   _missionTipsText->text = _master.HintMessage;
-  _moleculeText->text = ToText(_master.SortNumber);
+  _missionNumberText->text = ToText(_master.SortNumber);
   std::uint32_t last = LastBeginnerMission();
-  _denominatorText->text = ToText(last);
+  _missionCountText->text = ToText(last);
   _slider->SetValue(static_cast<float>(_master.SortNumber) / static_cast<float>(last));
 }
 
@@ -117,7 +117,7 @@ Task GameMissionDetailModalController::ReceiveFinishedMissions() {
     NewBelongings news;
     auto received = co_await Spend(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
-    if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
+    if (received) mission->IsReceived = true;  // where the refresh has failed, it is still the open one
     if (mission->Id == MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN)
       answer.unlocksOrders = !IsStillOpen(*mission);
     if (!received) {

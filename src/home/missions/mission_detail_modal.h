@@ -2,7 +2,7 @@
 #pragma once
 #include "frame/screens/modal.h"
 #include "home/missions/mission_master.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/views/parts/amounts.h"
 #include "state/economy/rewards.h"
 
@@ -55,15 +55,15 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   Layout<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
   Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
   Layout<GameObject> _rewardContent{this, "_rewardContent"};
-  Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Template<TrophyThumbController> _itemThumbPrefab{this, "_itemThumbPrefab"};
+  Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Template<TrophyThumbController> _trophyPrefab{this, "_trophyPrefab"};
   Layout<Button> _challengeBtn{this, "_challengeBtn"};
 
   // Only the beginner's template has these.
   Optional<GameObject> _isClearMask{this, "_isClearMask"};
   Optional<Button> _rewardListBtn{this, "_rewardListBtn"};
   Optional<TextElement> _missionTipsText{this, "_missionTipsText"};
-  Optional<TextElement> _moleculeText{this, "_moleculeText"}, _denominatorText{this, "_denominatorText"};
+  Optional<TextElement> _missionNumberText{this, "_missionNumberText"}, _missionCountText{this, "_missionCountText"};
   Optional<Slider> _slider{this, "_slider"};
 
   Ref<CommonGameMissionRecord> _mission;

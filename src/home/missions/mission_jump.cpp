@@ -26,7 +26,7 @@ struct MissionSettings {
 
 namespace {
 
-// The last category that has one holds.
+// Where several categories have such a node, the last one counts.
 String EventNodeOfGroup(const String& nodeGroupId) {
   String nodeId = "";
   for (auto& category : VeldenManager::state->quests->eventQuestList)
@@ -82,10 +82,10 @@ Task GameMissionDetailModalController::JumpToTargetQuest(Ptr<Component> owner,
   bool isDisaster = place->category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   String scene = isDisaster ? SceneName::DodevoDidivaDisaster : SceneName::QuestStorySelect;
   // A disaster's quests are loaded only in some scenes, and the quest's row names its node.
-  auto& disasterQuests = MasterQuestDodevoDidivaDisasterQuest::Instance();
+  auto& disasterQuests = MasterQuestDragonHeavenDisasterQuest::Instance();
   bool lacksQuests = isDisaster && disasterQuests.Count() == 0;
   if (lacksQuests)
-    co_await MasterLoading::LoadTables(owner, MasterLoading::LoadsOf<MasterQuestDodevoDidivaDisasterQuest>());
+    co_await MasterLoading::LoadTables(owner, MasterLoading::LoadsOf<MasterQuestDragonHeavenDisasterQuest>());
   auto quest = PlaceIn(*place);
   if (lacksQuests) disasterQuests.Release();
   LoadScene(owner, scene, {.quest = quest, .skipsNotices = true, .isInHistory = true});
@@ -99,16 +99,16 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
     const char* scene;
     ScenePage page = ScenePage::NONE;
   } Ways[] = {
-      {KESSLA_RARE_3_TAVRIN_SELECT, SceneName::Buildup, ScenePage::BUILDUP_BREED},
+      {KESSLA_RARE_3_TAVRIN_SELECT, SceneName::Buildup, ScenePage::BUILDUP_LEVELS},
       {STORY_QUEST_TOP, SceneName::QuestStorySelect},
       {LEVELUP, SceneName::Buildup},
       {PARTY, SceneName::Party},
       {GACHA, SceneName::Gacha},
       {SHOP, SceneName::Shop},
       {QUEST_BATTLE_ARENA, SceneName::BattleArena},
-      {BUILDUP_BREED, SceneName::Buildup, ScenePage::BUILDUP_BREED},
+      {BUILDUP_LEVELS, SceneName::Buildup, ScenePage::BUILDUP_LEVELS},
       {DRAGON_HEAVEN_DISASTER, SceneName::DodevoDidivaDisaster},
-      {FRINED, SceneName::Menu, ScenePage::MENU_FRIEND},
+      {FRIEND, SceneName::Menu, ScenePage::MENU_FRIEND},
       {TOWER, SceneName::Tower},
   };
   for (auto& way : Ways) {

@@ -17,7 +17,7 @@ Ref<CommonGameMissionRecord> Cleared(const char* id = "cleared") {
   return New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = id, .IsClear = true});
 }
 Ref<CommonGameMissionRecord> Received() {
-  return New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = "received", .IsClear = true, .IsReceive = true});
+  return New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = "received", .IsClear = true, .IsReceived = true});
 }
 Ref<CommonGameMissionTerm> TermUntil(std::uint64_t end, const char* id, Array<Ref<CommonGameMissionRecord>> missions) {
   return New<CommonGameMissionTerm>(CommonGameMissionTerm{.Id = id, .End = end, .GameMissionListArray = missions});

@@ -56,7 +56,7 @@ auto GameMissionMainController::ReceiveAndRefresh(Call<OutputGameMissionReceive>
   if (term && _tabType == EnumGameMissionType::LIMITED) offer->window = {term->Start, term->End};
   auto received = co_await Spend(call.Noting(addToHeld), Refresh().Then(listCall).Then(profile), offer);
   if (received)
-    for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
+    for (auto& mission : missions) mission->IsReceived = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.
   _termIndex = term ? terms.IndexOf(term->Id) : -1;
   NoteEndTimes();

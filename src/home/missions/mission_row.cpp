@@ -32,20 +32,20 @@ void MissionRow::Setup(const MissionEntry& entry) {
   _titleText->text = MissionTitle(master.DisplayName);
   _progressBar->Setup(mission.ValueNow, mission.ValueMax);
 
-  _isNew = !mission.IsClear && !mission.IsReceive && !entry.Owner->SeenMissions.IsSeen(entry.Type, mission.Id);
+  _isNew = !mission.IsClear && !mission.IsReceived && !entry.Owner->SeenMissions.IsSeen(entry.Type, mission.Id);
   _newIcon->SetActive(_isNew);
 
-  _allThumbnailController->gameObject().SetActive(mission.RewardListArray.Count() > 0);
+  _anyThumbnail->gameObject().SetActive(mission.RewardListArray.Count() > 0);
   if (mission.RewardListArray.Count() > 0) {
     const CommonAllItem& reward = *mission.RewardListArray[0];
-    _allThumbnailController->SetFitted(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
-                                       {.isUnowned = true, .isFullyGrown = true});
+    _anyThumbnail->SetFitted(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
+                             {.isUnowned = true, .isFullyGrown = true});
   }
 
-  _receivedIcon->SetActive(mission.IsReceive);
-  _receiveBtn->gameObject().SetActive(!mission.IsReceive);
+  _receivedIcon->SetActive(mission.IsReceived);
+  _receiveBtn->gameObject().SetActive(!mission.IsReceived);
   _receiveBtn->interactable = mission.IsClear;
-  _remainingTimeBlock->SetActive(!mission.IsReceive && entry.Type != EnumGameMissionType::REGULAR);
+  _remainingTimeBlock->SetActive(!mission.IsReceived && entry.Type != EnumGameMissionType::REGULAR);
   _endTime = EndTimeOf(entry, master);
   UpdateRemainingTime();
 }
@@ -68,7 +68,7 @@ void MissionRow::OnClickedReceiveBtn() const {
 
 Task MissionRow::OnClickedInformationBtn() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return _entry.Owner->Explain(_entry.Mission);
+  return _entry.Owner->OpenDetail(_entry.Mission);
 }
 
 }  // namespace velden

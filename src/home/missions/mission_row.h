@@ -4,7 +4,7 @@
 
 #include "engine/ui/input/button.h"
 #include "home/missions/mission_common.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
@@ -24,7 +24,7 @@ class MissionRow : public Component {
   Task OnClickedInformationBtn() const;
   void UpdateRemainingTime();
 
-  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
   Layout<TextElement> _titleText{this, "_titleText"}, _remainingTimeText{this, "_remainingTimeText"};
   Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"};
   Layout<GameObject> _newIcon{this, "_newIcon"}, _receivedIcon{this, "_receivedIcon"};

@@ -13,8 +13,8 @@ namespace velden {
 
 class GameMissionSceneController : public HomeStageScene {
  public:
-  void Kill() override {
-    HomeStageScene::Kill();
+  void CleanUp() override {
+    HomeStageScene::CleanUp();
     MasterGameMissionLimitedTerm::Instance().Release();
   }
 

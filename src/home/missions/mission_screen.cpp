@@ -26,7 +26,7 @@ EnumGameMissionType TabOf(const String& shown) {
   return shown.IsNullOrEmpty() ? DAILY : LIMITED;
 }
 
-int PlaceInList(const CommonGameMissionRecord& mission) { return mission.IsReceive ? 2 : mission.IsClear ? 0 : 1; }
+int OrderInList(const CommonGameMissionRecord& mission) { return mission.IsReceived ? 2 : mission.IsClear ? 0 : 1; }
 
 }  // namespace
 
@@ -51,12 +51,12 @@ void GameMissionMainController::FirstFrame() {
   if (!opening.row.IsNullOrEmpty()) ShowFrom(opening.row);
 }
 
-// With the mission that he has taken up, wherever it stands by then, or else with what he last saw.
+// The list opens again at the mission whose detail was open, or else at the row that was on top.
 SceneOpening GameMissionMainController::OpeningOnReturn() const {
   int first = _verticalController->FirstShownIndex();
   bool isScrolled = first > 0 && first < _rows.Count();
   String row = isScrolled ? _rows[first]->Mission->Id : "";
-  return {.detail = ShownPage(), .row = _openedMission.IsNullOrEmpty() ? row : _openedMission};
+  return {.detail = ShownWebPage(), .row = _openedMission.IsNullOrEmpty() ? row : _openedMission};
 }
 
 void GameMissionMainController::ShowFrom(const String& missionId) {
@@ -64,7 +64,7 @@ void GameMissionMainController::ShowFrom(const String& missionId) {
   if (row >= 0) _verticalController->Set(_rows, row);
 }
 
-Task GameMissionMainController::Explain(Ref<CommonGameMissionRecord> mission) {
+Task GameMissionMainController::OpenDetail(Ref<CommonGameMissionRecord> mission) {
   _openedMission = mission->Id;
   co_await GameMissionDetailModalController::Open(_tabType, mission).IgnoringResult();
   _openedMission = "";
@@ -116,7 +116,7 @@ void GameMissionMainController::ShowMissions() {
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
   ListMissions(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->Set(_rows, _scrollPositions[ShownPage()]);
+  _verticalController->Set(_rows, _scrollPositions[ShownWebPage()]);
   _noneTextBlock->SetActive((isFiltered ? _rows.Count() : missions.Count()) == 0);
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
@@ -141,18 +141,18 @@ GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() c
 void GameMissionMainController::ListMissions(const Missions& missions) {
   _rows = List<Ref<MissionEntry>>::Empty();
   for (auto& mission : missions)
-    if (mission->IsClear || mission->IsReceive || !mission->HideFlag)
+    if (mission->IsClear || mission->IsReceived || !mission->IsHidden)
       _rows.Add(New<MissionEntry>(mission, _tabType, this));
-  _rows.Sort([](auto& a, auto& b) { return PlaceInList(*a->Mission) < PlaceInList(*b->Mission); });
+  _rows.Sort([](auto& a, auto& b) { return OrderInList(*a->Mission) < OrderInList(*b->Mission); });
 }
 
-String GameMissionMainController::ShownPage() const {
+String GameMissionMainController::ShownWebPage() const {
   String term = VeldenManager::state->missions->LimitedMissionList->OpenTermId(_termIndex);
   return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 
 void GameMissionMainController::KeepScrollPosition() {
-  _scrollPositions[ShownPage()] = std::max(_verticalController->FirstShownIndex(), 0);
+  _scrollPositions[ShownWebPage()] = std::max(_verticalController->FirstShownIndex(), 0);
 }
 
 void GameMissionMainController::RecordNewMarksSeen() {

@@ -26,7 +26,7 @@ class GameMissionMainController : public Component {
 
   void SetTrophyCount(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
   void Receive(const Ref<CommonGameMissionRecord>& mission);         // of a row
-  Task Explain(Ref<CommonGameMissionRecord> mission);
+  Task OpenDetail(Ref<CommonGameMissionRecord> mission);
 
   void FirstFrame() override;
   void Destroyed() override { RecordNewMarksSeen(); }
@@ -42,7 +42,7 @@ class GameMissionMainController : public Component {
   void ShowMissions();
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
   void ListMissions(const Missions& missions);
-  String ShownPage() const;  // a term's id, or the name of another tab
+  String ShownWebPage() const;  // a term's id, or the name of another tab
   SceneOpening OpeningOnReturn() const;
   void ShowFrom(const String& missionId);
   void KeepScrollPosition();
@@ -73,7 +73,7 @@ class GameMissionMainController : public Component {
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isOneAtATime = true}};
   List<Ref<MissionEntry>> _rows = List<Ref<MissionEntry>>::Empty();
-  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
+  Dictionary<String, std::int32_t> _scrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownWebPage
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // The options' screen: the panels of sound, battle and notices, with one button to save them and one to reset them.
-#include "battle/shots/battle_setting_controller.h"
+#include "battle/shots/battle_settings_panel.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
@@ -22,16 +22,16 @@ class OptionSettingController : public Component {
     _battleSettingCtrl->Init(nullptr);
     _pushNotificationSettingCtrl->Init();
     _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
-    OnClick(_changeDefaultButton, &OptionSettingController::OnRestoreDefaultsClicked);
+    OnClick(_restoreDefaultsButton, &OptionSettingController::OnRestoreDefaultsClicked);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
     OpenList::Of(gameObject()).back = [this] { return Leave(); };
     _isShown = true;
   }
 
   void Update() override {
-    _changeDefaultButton->interactable = _soundSettingCtrl->DiffersFromDefaults() ||
-                                         _battleSettingCtrl->DiffersFromDefaults() ||
-                                         _pushNotificationSettingCtrl->DiffersFromDefaults();
+    _restoreDefaultsButton->interactable = _soundSettingCtrl->DiffersFromDefaults() ||
+                                           _battleSettingCtrl->DiffersFromDefaults() ||
+                                           _pushNotificationSettingCtrl->DiffersFromDefaults();
     _saveButton->interactable = HasChanges();
   }
 
@@ -56,7 +56,7 @@ class OptionSettingController : public Component {
       if (answer != PopupAnswer::YES && answer != PopupAnswer::NO) co_return;
       if (answer == PopupAnswer::YES && !Save(/*isReset=*/false)) co_return;
     }
-    co_await GoToSceneBefore(this);
+    co_await GoToPreviousScene(this);
   }
 
   void OnRestoreDefaultsClicked() {
@@ -86,9 +86,9 @@ class OptionSettingController : public Component {
   }
 
   Layout<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
-  Layout<BattleSettingController> _battleSettingCtrl{this, "_battleSettingCtrl"};
+  Layout<BattleSettingsPanel> _battleSettingCtrl{this, "_battleSettingCtrl"};
   Layout<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
-  Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
+  Layout<Button> _restoreDefaultsButton{this, "_restoreDefaultsButton"}, _saveButton{this, "_saveButton"};
   bool _isShown = false;
 };
 VELDEN_COMPONENT(OptionSettingController)

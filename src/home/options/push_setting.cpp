@@ -14,7 +14,7 @@ NoticeSwitches PushNotificationSettingController::Shown() const {
 }
 
 void PushNotificationSettingController::Init() {
-  for (UiSlideToggleBaseController* toggle :
+  for (SlideSwitch* toggle :
        {_pushStaminaToggle.get(), _pushObservationToggle.get(), _pushRemoteToggle.get(), _pushOthersToggle.get()})
     toggle->WhenSwitched({});  // without one its slider stands still
   NoticeSwitches saved = NotificationManager::Instance()->Switches();

@@ -18,10 +18,10 @@ class PushNotificationSettingController : public Component {
  private:
   NoticeSwitches Shown() const;
 
-  Layout<UiSlideToggleBaseController> _pushStaminaToggle{this, "_pushStaminaToggle"};
-  Layout<UiSlideToggleBaseController> _pushObservationToggle{this, "_pushObservationToggle"};
-  Layout<UiSlideToggleBaseController> _pushRemoteToggle{this, "_pushRemoteToggle"};
-  Layout<UiSlideToggleBaseController> _pushOthersToggle{this, "_pushOthersToggle"};
+  Layout<SlideSwitch> _pushStaminaToggle{this, "_pushStaminaToggle"};
+  Layout<SlideSwitch> _pushObservationToggle{this, "_pushObservationToggle"};
+  Layout<SlideSwitch> _pushRemoteToggle{this, "_pushRemoteToggle"};
+  Layout<SlideSwitch> _pushOthersToggle{this, "_pushOthersToggle"};
   NoticeSwitches _before;
 };
 

@@ -7,7 +7,7 @@
 #include "frame/screens/sub_screen.h"
 #include "home/present_box/present_box_modals.h"
 #include "master/enums/items.h"
-#include "roster/accessories/accessory_max_modal.h"
+#include "roster/accessories/pouch_full_modal.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
@@ -95,7 +95,7 @@ TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> ca
 
 Task PresentBoxListController::TellOfNoRoom(bool areAccessories) {
   if (areAccessories) {
-    SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
+    SubScreen<PouchFullModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
     modal->Open();
     co_await modal.Closed();
   } else {

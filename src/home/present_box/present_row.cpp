@@ -13,8 +13,8 @@ namespace {
 
 String TimeLeftUntil(std::uint64_t expiry) {
   if (expiry >= Utility::ToUnixTime(Common::Define::NO_END())) return "";
-  String left = Utility::RemainingTimeText(expiry);
-  return left.IsNullOrEmpty() ? left : "あと" + left;
+  String timeLeft = Utility::RemainingTimeText(expiry);
+  return timeLeft.IsNullOrEmpty() ? timeLeft : "あと" + timeLeft;
 }
 
 }  // namespace
@@ -26,8 +26,8 @@ void PresentEntry::Set(const ListedPresent& listed, const PresentItem& item) {
   _itemDetailsText->text = present.Message;
 
   bool isWaiting = listed.PresentTabType == PRESENT_TAB_TYPE::WAITING;
-  _blockGetBeforeObject->SetActive(isWaiting);
-  _blockGetAfterObject->SetActive(!isWaiting);
+  _waitingPresentBlock->SetActive(isWaiting);
+  _receivedPresentBlock->SetActive(!isWaiting);
   _receiveButton->onClick.Clear();
   if (isWaiting) {
     EachSecond(*this, [this, end = present.Date] { _receiveText->text = TimeLeftUntil(end); });
@@ -41,7 +41,7 @@ void PresentEntry::Set(const ListedPresent& listed, const PresentItem& item) {
 
 void PresentRow::Set(const ListedPresent& listed) {
   _presentEntryBefore->Set(listed, listed.Present.Item);
-  _changeObject->SetActive(listed.Present.IsConverted());
+  _conversionArrow->SetActive(listed.Present.IsConverted());
   for (auto& entry : std::exchange(_convertedEntries, {})) entry->gameObject().Destroy();
   for (const PresentItem& converted : listed.Present.ConvertedInto)
     _convertedEntries.emplace_back(_presentEntryPrefab.Create(&gameObject()))->Set(listed, converted);

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "home/present_box/present_box_common.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -13,12 +13,12 @@ class PresentEntry : public Component {
   void ResetLoading() const { _allThumbnail->ResetLoading(); }
 
  private:
-  Layout<AllThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  Layout<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailsText{this, "_itemDetailsText"};
-  Layout<GameObject> _blockGetBeforeObject{this, "_blockGetBeforeObject"};
+  Layout<GameObject> _waitingPresentBlock{this, "_waitingPresentBlock"};
   Layout<Button> _receiveButton{this, "_receiveButton"};
   Layout<TextElement> _receiveText{this, "_receiveText"};
-  Layout<GameObject> _blockGetAfterObject{this, "_blockGetAfterObject"};
+  Layout<GameObject> _receivedPresentBlock{this, "_receivedPresentBlock"};
   Layout<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
 };
 
@@ -30,7 +30,7 @@ class PresentRow : public Component {
 
  private:
   Layout<PresentEntry> _presentEntryBefore{this, "_presentEntryBefore"};
-  Layout<GameObject> _changeObject{this, "_changeObject"};
+  Layout<GameObject> _conversionArrow{this, "_conversionArrow"};
   Template<PresentEntry> _presentEntryPrefab{this, "_presentEntryPrefab"};
   std::vector<Ptr<PresentEntry>> _convertedEntries;
 };

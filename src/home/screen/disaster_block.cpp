@@ -84,17 +84,17 @@ void HomeDisasterBlock::ShowEvent(bool isArrival) {
   if (auto node = NodeOf(*_event)) ShowPlays(*node);
   _pointSprite.Load(
       _subjugationRequestAtlas,
-      ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
+      ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, _event->CommonEventDisasterInfo->TargetEventPointId));
   ShowRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
 }
 
 void HomeDisasterBlock::MakeRoomForBeginnerMissions(bool areShown) {
   constexpr float Lowest = 438, BeginnerHeight = 118;
-  _blockCertificate->transform.anchoredPosition.y = Lowest + (areShown ? BeginnerHeight : 0);
+  _disasterBlock->transform.anchoredPosition.y = Lowest + (areShown ? BeginnerHeight : 0);
 }
 
 void HomeDisasterBlock::ShowBlock(bool isShown) {
-  _blockCertificate->SetActive(isShown);
+  _disasterBlock->SetActive(isShown);
   _blockEventName->SetActive(isShown);
   _dodevoDidivaDisasterInfoButton->gameObject().SetActive(isShown && IsDisasterReleased());
 }
@@ -135,10 +135,10 @@ void HomeDisasterBlock::OpenDisaster() {
 // ---- the gauge
 
 void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
-  const CommonEventDhdInfo& info = *_event->CommonEventDhdInfo;
+  const CommonEventDisasterInfo& info = *_event->CommonEventDisasterInfo;
   std::uint32_t points = Disaster::PointsOf(info);
   _band = DisasterBand::Of(info, points, newPoints);
-  _subjugationGaugeBarTrans->color = Utility::ColorFromRgb(_band.color);
+  _subjugationGaugeBar->color = Utility::ColorFromRgb(_band.color);
   if (_band.reward == DisasterBand::Reward::SUBJUGATION_REQUEST)
     _rewardSprite.Load(_rewardAtlas,
                        ResourceCommon::GetItemIconPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
@@ -147,7 +147,7 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t newPoints) {
   _dodevoDidivaDisasterPointNumText->text = Format("{0}", points);
   _dodevoDidivaDisasterPointMinText->text = Format("{0}", _band.lower);
   _dodevoDidivaDisasterPointMaxText->text = Format("{0}", _band.upper);
-  SetGauge(*_subjugationGaugeUnderBarTrans, static_cast<float>(_band.end));
+  SetGauge(*_subjugationGaugeUnderBar, static_cast<float>(_band.end));
 
   if (newPoints != 0 && !Disaster::WereNewPointsShown(_event->MasterEventBaseId))
     _fill = StartTask(FillGauge());
@@ -165,13 +165,13 @@ Task HomeDisasterBlock::FillGauge() {
   _blockGauge->SetActive(true);
   _blockGaugeEffect->SetActive(true);
   SetParticleColor(1);
-  SetGauge(*_subjugationGaugeBarTrans, start);
+  SetGauge(*_subjugationGaugeBar, start);
   co_await NextFrame();
   while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
   PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
   std::optional<SoundHold> hum;
   for (float seconds = 0, value = start; value < goal; co_await NextFrame()) {
-    SetGauge(*_subjugationGaugeBarTrans, value);
+    SetGauge(*_subjugationGaugeBar, value);
     if (!FadeInOut::Instance()->IsFading()) seconds += World::Current().deltaTime;
     value = start + PointsInFirstSecond * std::pow(seconds, 4.0f);
     if (!hum && seconds >= HumAfterSeconds)
@@ -183,7 +183,7 @@ Task HomeDisasterBlock::FillGauge() {
 
 // A reward that was reached puts its button in the gauge's place.
 void HomeDisasterBlock::ShowFinalGauge() {
-  SetGauge(*_subjugationGaugeBarTrans, static_cast<float>(_band.end));
+  SetGauge(*_subjugationGaugeBar, static_cast<float>(_band.end));
   SetParticleColor(0);
   _blockGaugeEffect->SetActive(false);
   _blockGauge->SetActive(!_band.isReached);
@@ -196,7 +196,7 @@ void HomeDisasterBlock::SetGauge(Image& bar, float value) const {
 }
 
 void HomeDisasterBlock::SetParticleColor(float alpha) {
-  _gaugeParticle->color = _subjugationGaugeBarTrans->color;
+  _gaugeParticle->color = _subjugationGaugeBar->color;
   _gaugeParticle->color->a = alpha;
   _gaugeParticleSmall->color->a = alpha;
 }

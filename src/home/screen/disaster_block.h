@@ -22,7 +22,7 @@ class HomeDisasterBlock : public Component {
 
   // On arrival it shows the points won since the last time.
   void ShowEvent(bool isArrival);
-  void MakeRoomForBeginnerMissions(bool areShown);  // his missions stand where the block does else
+  void MakeRoomForBeginnerMissions(bool areShown);  // whose button takes the block's usual place
 
   void Created() override;
 
@@ -42,7 +42,7 @@ class HomeDisasterBlock : public Component {
 
   using Object = Layout<GameObject>;
   using Text = Layout<TextElement>;
-  Object _blockCertificate{this, "_blockCertificate"}, _blockEventName{this, "_blockEventName"};
+  Object _disasterBlock{this, "_disasterBlock"}, _blockEventName{this, "_blockEventName"};
   Object _blockBg{this, "_blockBg"}, _blockDodevoDidivaDisasterBg{this, "_blockDodevoDidivaDisasterBg"};
   Object _eftDodevoDidivaDisasterBg{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
   Object _blockGauge{this, "_blockGauge"}, _blockGaugeEffect{this, "_blockGaugeEffect"};
@@ -58,8 +58,8 @@ class HomeDisasterBlock : public Component {
   Layout<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
   Layout<AtlasImage> _questDodevoDidivaDisasterAtlas{this, "_questDodevoDidivaDisasterAtlas"};
   Layout<AtlasImage> _subjugationRequestAtlas{this, "_subjugationRequestAtlas"}, _rewardAtlas{this, "_rewardAtlas"};
-  Layout<Image> _subjugationGaugeBarTrans{this, "_subjugationGaugeBarTrans"};
-  Layout<Image> _subjugationGaugeUnderBarTrans{this, "_subjugationGaugeUnderBarTrans"};
+  Layout<Image> _subjugationGaugeBar{this, "_subjugationGaugeBar"};
+  Layout<Image> _subjugationGaugeUnderBar{this, "_subjugationGaugeUnderBar"};
   Layout<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
   Layout<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
 

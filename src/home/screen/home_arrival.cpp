@@ -9,13 +9,13 @@
 #include "basics/define.h"
 #include "basics/time_window.h"
 #include "basics/utility.h"
-#include "economy/offer_wall_notice.h"
+#include "economy/announcement_notice.h"
 #include "economy/pass/special_pass_promotion_modal.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/platform/in_app_review.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -35,11 +35,11 @@
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
 #include "state/adjust_sdk_manager.h"
+#include "state/announcements.h"
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
 #include "state/modes/tower_schedule.h"
-#include "state/offer_wall.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -69,7 +69,7 @@ Task HomeController::Arrive() {
       {&Home::ShowBeginnerGuide, true},      {&Home::ShowContentRelease, true},
       {&Home::ShowTrackingConfirm, false},   {&Home::ShowStoreReview, false},
       {&Home::ShowSpecialPassOffers, false}, {&Home::ShowExpiredLoginBonus, true},
-      {&Home::ShowOfferWall, true},          {&Home::ShowZuvePointLimit, false},
+      {&Home::ShowAnnouncement, true},       {&Home::ShowZuvePointLimit, false},
       {&Home::ShowBeginnerMission, true},    {&Home::ShowGroupRankingNews, true},
       {&Home::ShowDamagedDataWarning, true}, {&Home::ShowNewEmblems, true},
       {&Home::ShowProficiencyLimit, true},   {&Home::ShowLikeLog, true},
@@ -117,8 +117,8 @@ Task HomeController::ShowContentRelease() { return IsReleaseDue() ? TellOfReleas
 Task HomeController::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
   ShowQuestButton(/*isArrival=*/false);
-  GlobalMenuController::Instance()->ShowHomeRow();
-  GlobalMenuController::Instance()->RefreshButtons();
+  FooterMenu::Instance()->ShowHomeRow();
+  FooterMenu::Instance()->RefreshButtons();
   JumpToContent(destination, /*comesBack=*/true);
   if (!IsScene(destination)) co_await ShowDamagedDataWarning();
 }
@@ -134,7 +134,7 @@ Task HomeController::AskToTrack() {
   if (!description) Log::Error("HomeController.ShowTrackingConfirm-No Detail Data!!!");
   if (!co_await AskAboutPicture(
           "アプリからのお知らせ", description ? description->ValueText : "マスターの文言を表示する。",
-          "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa", {.yesText = "次へ", .noSe = Popup::NOT_PLAY}))
+          "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa", {.yesText = "次へ", .noSe = Popup::SILENT}))
     co_return;
   TouchBlock block;
   co_await AdjustSDKManager::Instance()->ShowTrackingQuestion();
@@ -151,13 +151,13 @@ Task HomeController::AskForReview() {
 
 // Whoever has only begun is left alone, and so is who comes from a quest, with its story still in mind.
 Task HomeController::ShowSpecialPassOffers() {
-  auto comesFrom = [](const char* scene) { return SceneHistory::state->BeforeSceneName == scene; };
+  auto comesFrom = [](const char* scene) { return SceneHistory::state->PreviousSceneName == scene; };
   if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) || comesFrom(SceneName::QuestStorySelect) ||
       comesFrom(SceneName::QuestResult))
     return {};
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
-  if (seen.IsHomeSceneFirstTransition) return OfferPasses();
+  if (seen.IsFirstHomeVisit) return OfferPasses();
   auto& onSale = passes.onSaleSpecialPassesList;
   Passes toExtend = seen.PassesToExtend(onSale, SpecialPassCommon::HeldPasses());
   Passes expired = seen.ExpiredPassesToOffer(onSale);
@@ -195,9 +195,9 @@ Task HomeController::ShowExpiredLoginBonus() {
   return LoginBonusManager::HasEndedPack() ? LoginBonusManager::OfferEndedPack() : Task();
 }
 
-Task HomeController::ShowOfferWall() {
-  if (!OfferWall::NextOffer(EnumOfferWallDisplayLocationType::HOME)) return {};
-  return gameObject().GetOrAdd<OfferWallNotice>()->ShowDueNotice(EnumOfferWallDisplayLocationType::HOME);
+Task HomeController::ShowAnnouncement() {
+  if (!Announcements::DueAnnouncement(EnumAnnouncementPlace::HOME)) return {};
+  return gameObject().GetOrAdd<AnnouncementNotice>()->ShowDueNotice(EnumAnnouncementPlace::HOME);
 }
 
 Task HomeController::ShowZuvePointLimit() {
@@ -207,14 +207,14 @@ Task HomeController::ShowZuvePointLimit() {
 }
 
 Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
-  SubScreen<ZuvePointTimeLimitModalController> warning(ZuvePointTimeLimitModalController::PREFAB);
+  SubScreen<ZuvePointExpiryWarning> warning(ZuvePointExpiryWarning::PREFAB);
   warning->Open(pools);
   co_await warning.Closed();
   ZuvePointExpiry::NoteAsWarned(pools);
 }
 
 template <class Modal, class... News>
-Task HomeController::TellIn(News... news) {
+Task HomeController::OpenAndWait(News... news) {
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(news...);
   co_await modal.Closed();
@@ -229,13 +229,13 @@ Task HomeController::ShowGroupRankingNews() {
   std::uint64_t lastDay = Utility::ToUnixTime(Utility::ToDateTime(ranking.End).AtHour(0));
   Task news;
   if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
-    news = TellIn<PowerGroupRankingEndModalController>();
+    news = OpenAndWait<PowerGroupRankingEndModalController>();
     seen->resultCheckedId = result->Start;
-  } else if (ranking.IsJoin && TimeWindow{ranking.Start, ranking.End}.IsOpen() &&
+  } else if (ranking.HasJoined && TimeWindow{ranking.Start, ranking.End}.IsOpen() &&
              ranking.Start != seen->joinCheckedId) {
-    news = TellIn<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->preGradeId);
+    news = OpenAndWait<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->lastSeenGrade);
     seen->joinCheckedId = ranking.Start;
-    seen->preGradeId = ranking.Grade;
+    seen->lastSeenGrade = ranking.Grade;
   } else if (ranking.End && TimeWindow{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
     news = RemindOfLastRankingDay();
     seen->reminderCheckedId = ranking.Start;
@@ -288,7 +288,7 @@ Task HomeController::TellNewEmblems() {
   if (co_await SendAction({EmblemRequest().MarkAsSeen(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
-  co_await TellIn<EmblemGetModalController>(emblems);
+  co_await OpenAndWait<EmblemGetModalController>(emblems);
 }
 
 Task HomeController::ShowProficiencyLimit() {
@@ -306,7 +306,7 @@ Task HomeController::TellLikes() {
   auto likes = co_await FriendManager::Instance()->FetchLatestLikes();
   if (!likes || likes->Count == 0) co_return;
   loading.Release();
-  co_await TellIn<LikeHistoryModalController>(likes->LikedUsersArray, /*isLatestLikes=*/true);
+  co_await OpenAndWait<LikeHistoryModalController>(likes->LikedUsersArray, /*isLatestLikes=*/true);
 }
 
 }  // namespace velden

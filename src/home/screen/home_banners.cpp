@@ -46,7 +46,7 @@ String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
 }  // namespace
 
 void HomeBanners::ShowBanners() {
-  for (auto& banner : VeldenManager::state->home->_mstHomeBannerNoticeList)
+  for (auto& banner : VeldenManager::state->home->homeBanners)
     if (TimeWindow{banner->StartDate, banner->EndDate}.IsOpen() && !IsHidden(*banner))
       _homeBannerNoticeList.Add(banner);
   _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);

@@ -63,7 +63,7 @@ void HomeController::ShowOpenWork() {
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
   _disaster->MakeRoomForBeginnerMissions(bool(current));
   if (!current) return;
-  SetBadge(_bgnMissionBadgeCtrl, 0, CanReceive(*current));
+  SetBadge(_beginnerMissionBadge, 0, CanReceive(*current));
   auto row = MasterGameMissionBeginner::Instance().Find(current->Id);
   _beginnerMissionTxt->text = row ? row->DisplayName : "";
 }
@@ -73,7 +73,7 @@ Task HomeController::RefreshBadges(bool withPresents) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<AnyCall>> calls{news};
   auto current = CurrentBeginnerMission();
-  bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
+  bool isOutdated = current && current->IsReceived;  // the refresh after its reward has failed
   if (withPresents) {
     const MissingNews& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
@@ -165,7 +165,7 @@ Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
   for (auto& name : answer.done) names += "「" + name + "」";
   co_await ShowReceived(
       answer.received,
-      {.isNext = bool(CurrentBeginnerMission()),
+      {.moreFollows = bool(CurrentBeginnerMission()),
        .message = answer.done.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : "",
        .overflows = answer.overflows});
 }
@@ -176,7 +176,7 @@ TaskOf<bool> HomeController::OfferQuestOrders() {
   co_return co_await AskYesNo("クエストオーダー解放！",
                               "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
                               "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
-                              {.yesSe = Popup::NOT_PLAY});
+                              {.yesSe = Popup::SILENT});
 }
 
 void HomeController::MarkBeginnerMissionChecked() {

@@ -11,7 +11,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
 #include "frame/kit/each_second.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/menu_news.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_history.h"
@@ -69,7 +69,7 @@ void HomeController::Start() {
   _belongings = {VeldenManager::state->onBelongings, [this] { ShowOpenWork(); }};
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
-  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->RefreshButtons();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
   _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutVoice(time); }};
@@ -139,21 +139,21 @@ void HomeController::ShowQuestButton(bool isArrival) {
     button.gameObject().SetActive(&button == &shown);
     mark.SetActive(&button == &shown && hasNews);
   };
-  show(*_questButton, *_questButtonInfo);
-  show(*_questBattleArenaButton, *_questBattleArenaButtonInfo);
-  show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonInfo);
+  show(*_questButton, *_questButtonMark);
+  show(*_questBattleArenaButton, *_questBattleArenaButtonMark);
+  show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonMark);
   _disaster->ShowEvent(isArrival);
 }
 
 Task HomeController::MarkNewArenaRanking() {
-  if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
+  if (_questDodevoDidivaDisasterButtonMark->activeInHierarchy() || _questBattleArenaButtonMark->activeInHierarchy())
     co_return;
   if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
   auto top = co_await Send(ArenaRequest::TopHundred(BattleArenaCommon::ListedTournament()->NodeInfo->Id));
   if (!top) co_return;
   bool isOut = top->RankingListArray.Count() > 0;
-  _questDodevoDidivaDisasterButtonInfo->SetActive(isOut);
-  _questBattleArenaButtonInfo->SetActive(isOut);
+  _questDodevoDidivaDisasterButtonMark->SetActive(isOut);
+  _questBattleArenaButtonMark->SetActive(isOut);
 }
 
 void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
@@ -198,8 +198,8 @@ Task HomeController::OfferPasses() {
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {
-  _specialPassDispCtrl->Set(!SpecialPassCommon::state->onSaleSpecialPassesList.IsNullOrEmpty(),
-                            SpecialPassCommon::HeldPasses().Count() > 0, isNew);
+  _specialPassMark->Set(!SpecialPassCommon::state->onSaleSpecialPassesList.IsNullOrEmpty(),
+                        SpecialPassCommon::HeldPasses().Count() > 0, isNew);
 }
 
 // ---- web pages

@@ -90,7 +90,7 @@ class HomeController : public ContentReleaseBase {
   Task ShowStoreReview();
   Task ShowSpecialPassOffers();
   Task ShowExpiredLoginBonus();
-  Task ShowOfferWall();
+  Task ShowAnnouncement();
   Task ShowZuvePointLimit();
   Task ShowBeginnerMission();
   Task ShowGroupRankingNews();
@@ -109,15 +109,15 @@ class HomeController : public ContentReleaseBase {
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
   template <class Modal, class... News>
-  Task TellIn(News... news);
+  Task OpenAndWait(News... news);
   Task TellNewEmblems();
   Task TellLikes();
 
   Layout<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
   Layout<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};
-  Layout<GameObject> _questButtonInfo{this, "_questButtonInfo"};
-  Layout<GameObject> _questBattleArenaButtonInfo{this, "_questBattleArenaButtonInfo"};
-  Layout<GameObject> _questDodevoDidivaDisasterButtonInfo{this, "_questDodevoDidivaDisasterButtonInfo"};
+  Layout<GameObject> _questButtonMark{this, "_questButtonMark"};
+  Layout<GameObject> _questBattleArenaButtonMark{this, "_questBattleArenaButtonMark"};
+  Layout<GameObject> _questDodevoDidivaDisasterButtonMark{this, "_questDodevoDidivaDisasterButtonMark"};
   Layout<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
   Layout<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};
@@ -125,8 +125,8 @@ class HomeController : public ContentReleaseBase {
   Layout<TextElement> _beginnerMissionTxt{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
   Badge _presentBadgeCtrl{this, "_presentBadgeCtrl"}, _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
-  Badge _bgnMissionBadgeCtrl{this, "_bgnMissionBadgeCtrl"};
-  Layout<SpecialPassMark> _specialPassDispCtrl{this, "_specialPassDispCtrl"};
+  Badge _beginnerMissionBadge{this, "_beginnerMissionBadge"};
+  Layout<SpecialPassMark> _specialPassMark{this, "_specialPassMark"};
   Layout<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};
   Layout<HomeBanners> _banners{this, "_banners"};
   Layout<HomeRiderTalk> _riderTalk{this, "_riderTalk"};

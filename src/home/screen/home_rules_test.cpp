@@ -59,14 +59,14 @@ TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {
   EXPECT_FALSE(RiderTalkChoice("aoi", 4, /*shallGreet=*/false).FirstGreeting());
 
   RiderTalkChoice choice("aoi", 4, /*shallGreet=*/true);
-  EXPECT_EQ(choice.FirstGreeting().value().Voice, "first");
-  EXPECT_EQ(choice.TakeNextGreeting().value().Voice, "second");
+  EXPECT_EQ(choice.FirstGreeting().value().LinesId, "first");
+  EXPECT_EQ(choice.TakeNextGreeting().value().LinesId, "second");
   EXPECT_FALSE(choice.TakeNextGreeting());
-  EXPECT_EQ(choice.FirstGreeting().value().Voice, "hello");
-  EXPECT_EQ(choice.DrawTalk().value().Voice, "feast");
-  String last = choice.DrawTalk().value().Voice;
+  EXPECT_EQ(choice.FirstGreeting().value().LinesId, "hello");
+  EXPECT_EQ(choice.DrawTalk().value().LinesId, "feast");
+  String last = choice.DrawTalk().value().LinesId;
   for (int i = 0; i < 10; ++i) {
-    String next = choice.DrawTalk().value().Voice;
+    String next = choice.DrawTalk().value().LinesId;
     EXPECT_EQ(next, last == "always" ? "close" : "always");
     last = next;
   }
@@ -79,7 +79,7 @@ TEST(HomeTalk, TheNewYearIsGreetedWhenItBeginsHere) {
     FillFromContent<MasterRiderTalk, MasterRiderTalkLimitedTalk>();
     for (auto [date, isGreeted] : {std::pair{Noon(2026, 12, 31), false}, {Noon(2027, 1, 1), true}}) {
       game.world.startedAt = static_cast<std::int64_t>(date) * 1000;
-      String greeting = RiderTalkChoice("aoi", 5, /*shallGreet=*/true).FirstGreeting().value().Voice;
+      String greeting = RiderTalkChoice("aoi", 5, /*shallGreet=*/true).FirstGreeting().value().LinesId;
       EXPECT_EQ(greeting == "aoi_new_year", isGreeted) << zone;
     }
   }
@@ -104,10 +104,11 @@ TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
     return std::tuple(band.lower, band.upper, band.start, band.end, band.isReached, band.reward, band.color);
   };
   for (auto& [points, gain, loopStep, band] : cases) {
-    CommonEventDhdInfo event{.PointLimitThresholdArray = {150u, 300u},
-                             .AccumulatePointRewardListArray = {New<CommonEventAccumulatePointRewardContent>(100u),
-                                                                New<CommonEventAccumulatePointRewardContent>(300u)},
-                             .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep)};
+    CommonEventDisasterInfo event{
+        .PointLimitThresholdArray = {150u, 300u},
+        .AccumulatePointRewardListArray = {New<CommonEventAccumulatePointRewardContent>(100u),
+                                           New<CommonEventAccumulatePointRewardContent>(300u)},
+        .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep)};
     EXPECT_EQ(fields(DisasterBand::Of(event, points, gain)), fields(band)) << points;
     if (points >= 300 && !gain) EXPECT_EQ(fields(DisasterBand::WholeOf(event, points)), fields(band)) << points;
   }

@@ -5,7 +5,7 @@
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/post_processing.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
@@ -24,7 +24,7 @@
 #include "models/character/motion_managers.h"
 #include "models/home_stage_scene.h"
 #include "models/render/depth_of_field.h"
-#include "models/render/effect_create_setting.h"
+#include "models/render/effect_anchors.h"
 #include "models/render/effect_placing.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
@@ -49,17 +49,17 @@ class HomeSceneController : public CoveredScene {
 
   void Setup() override {
     CoveredScene::Setup();
-    GlobalMenuController::Instance()->ShowHomeRow();
+    FooterMenu::Instance()->ShowHomeRow();
     OpenList::Of(gameObject()).back = [this] { StartTask(AskToReturnToTitle()); };
   }
 
   void UpdateFrame() override {
     if (_home) _home->SetCovered(!OpenList::IsTop(gameObject()));
   }
-  void Kill() override {
-    MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
-    MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
-    MasterQuestDodevoDidivaDisasterNode::Instance().Release();
+  void CleanUp() override {
+    MasterEventDragonHeavenDisasterReferenceQuestInfo::Instance().Release();
+    MasterQuestDragonHeavenDisasterQuest::Instance().Release();
+    MasterQuestDragonHeavenDisasterNode::Instance().Release();
     if (_postProcessProfile) SwitchDepthOfField(true);  // the profile outlives the scene
   }
 
@@ -70,8 +70,8 @@ class HomeSceneController : public CoveredScene {
   }
 
   Task Load() override {
-    auto tables = MasterLoading::LoadsOf<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
-                                         MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
+    auto tables = MasterLoading::LoadsOf<MasterEventDragonHeavenDisasterReferenceQuestInfo,
+                                         MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>();
     return Together(Tasks(MakeHome(), MasterLoading::LoadTables(this, std::move(tables))));
   }
 
@@ -124,12 +124,12 @@ class HomeSceneController : public CoveredScene {
     auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
     if (!category) co_return;
     auto handle = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
-        *category, MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::HOME, LifeSpan::RESIDENT));
+        *category, MONSTER_TYPE::TAVRIN, MonsterModelCreate::MONSTER_MODEL_TYPE::HOME, LifeSpan::RESIDENT));
     Ptr<GameObject> tavrin = co_await Place(handle, "MonsterPos");
     if (!tavrin) co_return;
 
     auto table = _dofOffTable->IsNullOrEmpty() ? nullptr : ResourceLoading::LoadNow<DepthOfFieldOffTable>(_dofOffTable);
-    const DepthOfFieldOffTableInfo* entry = table ? table->Find(tavrin->name) : nullptr;
+    const DepthOfFieldOffRow* entry = table ? table->Find(tavrin->name) : nullptr;
     if (table) SwitchDepthOfField(!entry || !entry->IsSharp);
     bool sleeps = (!entry || entry->MaySleepAtHome) && World::Current().random.Range(0, 2) == 1;
     if (auto* motions = tavrin->Get<MonsterHomeMotionManager>())
@@ -140,9 +140,9 @@ class HomeSceneController : public CoveredScene {
   static void ShowSnoring(GameObject& tavrin) {
     auto effect = ResourceLoading::LoadNow<TemplateFile>("Effect/ef_hm/ef_hm000_000");
     if (!effect) Log::Error("エフェクトがみつかりませんでした");
-    auto* places = tavrin.Get<EffectCreateSetting>();
+    auto* places = tavrin.Get<EffectAnchors>();
     if (!effect || !places) return;
-    const EffectAnchor& place = places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::SLEEP)->effSettingBase;
+    const EffectAnchor& place = places->GetEffectSetting(EffectAnchors::EFFECT_TYPE::SLEEP)->anchor;
     if (GameObject* bone = tavrin.FindDeep(place.BoneName().view()))
       EffectPlacing::PutOnBone(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(), nullptr);
   }

@@ -24,7 +24,7 @@ Task HomeController::PlayTutorialStep() {
     co_await tutorial->StartGuide(1);
     if (!co_await tutorial->ReportStep(/*staysInScene=*/true)) co_return;
     LoadScene(this, SceneName::Loading, {.isInHistory = true});
-    HeaderController::Instance()->Off();
+    HeaderController::Instance()->Hide();
   }
 }
 

@@ -49,7 +49,7 @@ Task HomeRiderTalk::LoadLimitedVoice(String resId) {
   if (_limitedVoices.Count() > 0) co_return;
   for (RiderTalk talk : _choice.LimitedTalks()) {
     String path = Format("{0}{1}/{2}", VoiceFolder, resId, talk.VoiceResourcePath);
-    if (auto bank = co_await LoadVoice(path, path)) _limitedVoices[talk.Voice] = bank;
+    if (auto bank = co_await LoadVoice(path, path)) _limitedVoices[talk.LinesId] = bank;
   }
 }
 
@@ -78,7 +78,7 @@ Task HomeRiderTalk::Greet() {
   auto greeting = _choice.FirstGreeting();
   if (!greeting) co_return;
   SetTalk(*greeting);
-  _talkState = TALK_STATE::STATE_GREET;
+  _talkState = TALK_STATE::STATE_BEFORE_GREETING;
 }
 
 Task HomeRiderTalk::PutOffGreeting() {
@@ -101,7 +101,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
   switch (_talkState) {
     case NONE:
       break;
-    case STATE_GREET:
+    case STATE_BEFORE_GREETING:
       _talkTimer += seconds;
       if (_talkTimer < GreetingDelay) break;
       VeldenManager::state->missions->IsGreetingDue = false;
@@ -115,7 +115,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
       _talkRiderText->text = _lines[_lineIndex]->CharacterName;
       BeginLine();
       break;
-    case STATE_MIDDLE: {
+    case STATE_TYPING: {
       if (!_talkWindowAnim->IsIn("Stay")) break;
       if (_talkTimer >= _typingSeconds) {
         CompleteLine();
@@ -126,18 +126,18 @@ void HomeRiderTalk::UpdateTalkWindow() {
       _talkTimer += seconds;
       break;
     }
-    case STATE_WAIT:
+    case STATE_LINE_STANDS:
       if (_areLipsAtRest) _talkTimer += seconds;
       if (_lineIndex + 1 >= _lines.Count())
-        _talkState = STATE_END;
+        _talkState = STATE_LAST_LINE_STANDS;
       else if (_talkTimer > SecondsAfterVoice)
         NextLine();
       break;
     case STATE_NEXT_LINE:
-      _talkState = STATE_END;
+      _talkState = STATE_LAST_LINE_STANDS;
       if (HasLine()) BeginLine();
       break;
-    case STATE_END:
+    case STATE_LAST_LINE_STANDS:
       if (_areLipsAtRest) _talkTimer += seconds;
       if (_areLipsAtRest && _talkTimer > SecondsAfterVoice) CloseWindow();
       break;
@@ -151,11 +151,11 @@ void HomeRiderTalk::UpdateTalkWindow() {
 
 void HomeRiderTalk::OnRiderTouched() {
   using enum TALK_STATE;
-  if (_talkState == STATE_MIDDLE && _talkTimer < _typingSeconds) {
+  if (_talkState == STATE_TYPING && _talkTimer < _typingSeconds) {
     CompleteLine();
-  } else if (_talkState == STATE_WAIT && _talkTimer <= SecondsAfterVoice) {
+  } else if (_talkState == STATE_LINE_STANDS && _talkTimer <= SecondsAfterVoice) {
     NextLine();
-  } else if (_talkState == STATE_END && _areLipsAtRest) {
+  } else if (_talkState == STATE_LAST_LINE_STANDS && _areLipsAtRest) {
     _talkTimer = std::max(_talkTimer, SecondsAfterVoice);
   } else if (_talkState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
     if (auto talk = _choice.DrawTalk()) Begin(*talk);
@@ -167,7 +167,7 @@ bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _ride
 
 void HomeRiderTalk::SetTalk(const RiderTalk& talk) {
   _lines.Clear();
-  for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice))
+  for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.LinesId))
     _lines.Add(New<MasterRiderTalkVoiceRecord>(line));
   _motionNo = talk.MotionPose;
   _lineIndex = 0;
@@ -188,14 +188,14 @@ void HomeRiderTalk::BeginLine() {
   MoveLips(true);
   _talkTimer = 0;
   _typingSeconds = SecondsPerLetter * static_cast<float>(line->Text.Length());
-  _talkState = TALK_STATE::STATE_MIDDLE;
+  _talkState = TALK_STATE::STATE_TYPING;
 }
 
 void HomeRiderTalk::CompleteLine() {
   _talkTimer = 0;
   _talkWindowText->text = _lines[_lineIndex]->Text;
   _talkArrowAnim->SetBool("TouchWait", _lineIndex + 1 < _lines.Count());
-  _talkState = TALK_STATE::STATE_WAIT;
+  _talkState = TALK_STATE::STATE_LINE_STANDS;
   if (!_hasVoice) MoveLips(false);
 }
 
@@ -217,12 +217,12 @@ void HomeRiderTalk::CloseWindow() {
 
 // ---- the voice
 
-void HomeRiderTalk::RequestVoice(const String& key, std::int32_t no) {
+void HomeRiderTalk::RequestVoice(const String& lineId, std::int32_t voiceNo) {
   if (_isMute) return;
-  _spokenLineId = key;
-  _spokenVoiceNo = no;
-  _hasVoice = no != 0 && VoiceBank();
-  if (_hasVoice) VoiceBank()->Request(no);
+  _spokenLineId = lineId;
+  _spokenVoiceNo = voiceNo;
+  _hasVoice = voiceNo != 0 && VoiceBank();
+  if (_hasVoice) VoiceBank()->Request(voiceNo);
 }
 
 Ptr<AudioStreamRequest> HomeRiderTalk::VoiceBank() const {
@@ -238,8 +238,8 @@ void HomeRiderTalk::RestLipsAfterVoice() {
     MoveLips(false);
 }
 
-void HomeRiderTalk::FadeOutVoice(std::int32_t time) {
-  if (_hasVoice) VoiceBank()->FadeOut(_spokenVoiceNo, -1, time);
+void HomeRiderTalk::FadeOutVoice(std::int32_t milliseconds) {
+  if (_hasVoice) VoiceBank()->FadeOut(_spokenVoiceNo, -1, milliseconds);
 }
 
 // ---- the face and the pose

@@ -17,13 +17,13 @@ struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
 
 VELDEN_ENUM(HomeRiderTalk_TALK_STATE, NONE,
-            STATE_GREET,       // the pause before the greeting
-            STATE_START,       // the window opens
-            STATE_MIDDLE,      // a line is being typed
-            STATE_WAIT,        // it stands
-            STATE_NEXT_LINE,   // the next one begins
-            STATE_END,         // the last one stands
-            STATE_NEXT_GREET)  // between two limited greetings
+            STATE_BEFORE_GREETING,   // the pause before the greeting
+            STATE_START,             // the window opens
+            STATE_TYPING,            // a line is being typed
+            STATE_LINE_STANDS,       // it stands
+            STATE_NEXT_LINE,         // the next one begins
+            STATE_LAST_LINE_STANDS,  // the last one stands
+            STATE_NEXT_GREET)        // between two limited greetings
 
 class HomeRiderTalk : public Component {
  public:
@@ -35,7 +35,7 @@ class HomeRiderTalk : public Component {
   Task Prepare(String riderResourceId);  // loads the voices, and chooses the talks
   Task Greet();                          // once that is done, and where a greeting is due
   Task PutOffGreeting();                 // to the next arrival; until then the rider only answers touches
-  void FadeOutVoice(std::int32_t time);  // over so many milliseconds
+  void FadeOutVoice(std::int32_t milliseconds);
 
   void Update() override;
 
@@ -58,7 +58,7 @@ class HomeRiderTalk : public Component {
   bool HasLine() const { return _lineIndex < _lines.Count(); }
   bool IsRiderWaiting() const;
 
-  void RequestVoice(const String& key, std::int32_t no);
+  void RequestVoice(const String& lineId, std::int32_t voiceNo);
   Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
   void RestLipsAfterVoice();
   void MoveLips(bool isTalking);

@@ -8,9 +8,9 @@
 namespace velden {
 
 struct RiderTalk {
-  String Voice;  // the id of its lines
+  String LinesId;  // in MasterRiderTalkVoice
   std::uint32_t MotionPose = 0;
-  String VoiceResourcePath = "";  // this and the season: of a limited talk
+  String VoiceResourcePath = "";  // only a limited talk has this, and a season
   std::uint32_t StartDate = 0, EndDate = 0;
 };
 

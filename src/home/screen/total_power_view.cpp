@@ -77,7 +77,7 @@ void HomeTotalPowerView::MarkGroupRanking() const {
   const VeldenState& state = *VeldenManager::state;
   bool hasChanged =
       state.maxTotalCombatPower < _shownPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
-  _groupRankingEffect->SetActive(state._combatPowerGroupRankingInfo->IsJoin && hasChanged);
+  _groupRankingEffect->SetActive(state._combatPowerGroupRankingInfo->HasJoined && hasChanged);
 }
 
 void HomeTotalPowerView::GoToGroupRanking() {

@@ -2,7 +2,7 @@
 
 #include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/missions/campaign_missions.h"
@@ -52,9 +52,9 @@ void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSer
 void SerialCodeMissionDetailModalController::SetOneCode(const SerialCodeInfo& item) {
   bool isCovered = !item.IsClear && !item.IsFinished;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
-  _hideCodeObj->SetActive(isCovered);
+  _codeCover->SetActive(isCovered);
   _serialCodeText->gameObject().SetActive(!isCovered);
-  _depletionCodeObj->SetActive(item.Code.IsNullOrEmpty() && item.IsFinished);
+  _noCodesLeftNote->SetActive(item.Code.IsNullOrEmpty() && item.IsFinished);
   _codeCopyButton->interactable = item.IsClear && !item.IsFinished;
 }
 
@@ -78,8 +78,8 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ModalClose();
   auto jump = static_cast<Jump>(_mstRecord->JumpSceneType);
-  if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_BREED) return;
-  GameMissionDetailModalController::Jump(GlobalMenuController::Instance(), jump,
+  if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_LEVELS) return;
+  GameMissionDetailModalController::Jump(FooterMenu::Instance(), jump,
                                          static_cast<EnumGameMissionConditionType>(_mstRecord->ConditionType),
                                          _mstRecord->ConditionId);
 }

@@ -26,8 +26,8 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
   Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
   Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
-  Layout<GameObject> _completeObj{this, "_completeObj"}, _hideCodeObj{this, "_hideCodeObj"};
-  Layout<GameObject> _depletionCodeObj{this, "_depletionCodeObj"};
+  Layout<GameObject> _completeObj{this, "_completeObj"}, _codeCover{this, "_codeCover"};
+  Layout<GameObject> _noCodesLeftNote{this, "_noCodesLeftNote"};
   Layout<TextElement> _serialCodeText{this, "_serialCodeText"}, _trackingCodeText{this, "_trackingCodeText"};
   Layout<TextElement> _enablePeriodText{this, "_enablePeriodText"};
   Layout<Button> _codeCopyButton{this, "_codeCopyButton"}, _trackingCodeCopyButton{this, "_trackingCodeCopyButton"};

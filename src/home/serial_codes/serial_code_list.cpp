@@ -26,13 +26,13 @@ bool SerialCodeCommon::HasCampaigns() {
   return VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray.Count() > 0;
 }
 
-Ref<AnyCall> SerialCodeCommon::KpiSerialCode(const SerialCodeInfo& item) {
+Ref<AnyCall> SerialCodeCommon::LogOfDetail(const SerialCodeInfo& item) {
   return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
 void SerialCodeRow::ShowItem(const SerialCodeInfo& item) {
   _item = item;
-  _serialCpTitleText->text = item.DisplayName;
+  _campaignTitleText->text = item.DisplayName;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
   _completeObj->SetActive(item.IsClear);
   _confirmButtonComplete->gameObject().SetActive(item.IsClear);
@@ -51,7 +51,7 @@ Task SerialCodeRow::OnButtonClick() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Detail> detail(Detail::PREFAB);
   detail->Open(_item);
-  WebRequestManager::SendLogs({SerialCodeCommon::KpiSerialCode(_item)});
+  WebRequestManager::SendLogs({SerialCodeCommon::LogOfDetail(_item)});
   co_await detail.Closed();
   ShowNewMark();
 }

@@ -12,7 +12,7 @@ struct AnyCall;
 struct SerialCodeCommon {
   static List<SerialCodeInfo> CampaignsNow();
   static bool HasCampaigns();
-  static Ref<AnyCall> KpiSerialCode(const SerialCodeInfo& item);
+  static Ref<AnyCall> LogOfDetail(const SerialCodeInfo& item);
 };
 
 // A campaign with its progress. Its button opens the details. Formerly Package110Controller.
@@ -24,7 +24,7 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeInfo> {
  private:
   Task OnButtonClick();
 
-  Layout<TextElement> _serialCpTitleText{this, "_serialCpTitleText"};
+  Layout<TextElement> _campaignTitleText{this, "_campaignTitleText"};
   Layout<ProgressBar> _progressBar{this, "_progressBar"};
   Layout<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
   Layout<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};

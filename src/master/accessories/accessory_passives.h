@@ -37,7 +37,7 @@ struct MasterAccessoryPassiveSet
 struct MasterAccessoryPassivePackageRecord {
   String PassiveEffectSet;             // the package's own id
   std::uint32_t PassiveSkillEffect{};  // EnumAccessoryBattleEffectPassiveSkill, which says what the next two mean
-  std::uint32_t EffectSelectType{};
+  std::uint32_t EffectSubject{};
   std::uint32_t Value{};
   VELDEN_LINK(DisplayNameGroupId, MasterAccessoryPassiveName)
 };

@@ -25,7 +25,7 @@ struct MasterQuestBattleArenaNodeRecord {
   std::uint32_t PlayCountAddPrice{};
   VELDEN_LINK(BreakBeginnerReward, MasterQuestBattleArenaRewardArena)
   VELDEN_LINK(BreakMiddleReward, MasterQuestBattleArenaRewardArena)
-  std::uint32_t BegginerRankingEnable{};  // this and the next two: EnumBooleanList
+  std::uint32_t BeginnerRankingEnable{};  // this and the next two: EnumBooleanList
   std::uint32_t MiddleRankingEnable{};
   std::uint32_t HigherRankingEnable{};
   VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)  // brings back plays
@@ -105,7 +105,7 @@ struct MasterQuestBattleArenaQuest : Table<MasterQuestBattleArenaQuest, &MasterQ
 struct MasterQuestBattleArenaScoreFactorRecord {
   VELDEN_LINK(MasterQuestId, MasterQuestBattleArenaQuest)
   std::uint32_t DamageScoreFactor{};
-  std::uint32_t RecieveDamageScoreFactor{};
+  std::uint32_t ReceiveDamageScoreFactor{};
 };
 struct MasterQuestBattleArenaScoreFactor
     : Table<MasterQuestBattleArenaScoreFactor, &MasterQuestBattleArenaScoreFactorRecord::MasterQuestId> {};

@@ -49,7 +49,7 @@ VELDEN_ENUM(EnumBattleEffectType, NONE, BUFF, DEBUFF, HP_HEAL, SP_HEAL, RELEASE,
 struct MasterBattleActiveEffectPackageRecord {
   String Id;
   std::uint32_t ActiveSkillEffect{};  // EnumBattleEffectActiveSkillEffect
-  std::uint32_t EffectSelectType{};   // an ailment, parameter, attribute, range: the effect's own
+  std::uint32_t EffectSubject{};      // an ailment, parameter, attribute, range: the effect's own
   std::uint32_t Value{};
   std::uint32_t EffectType{};  // EnumBattleEffectType: how it is staged
   VELDEN_LINK(ReleaseConditionSet,
@@ -72,7 +72,7 @@ struct MasterBattleActiveEffectBeforeDamageSet
 struct MasterBattleActiveEffectBeforeDamagePackageRecord {
   String Id;
   std::uint32_t BeforeDamageActiveSkillEffect{};  // EnumBattleEffectBeforeDamageActiveSkillEffect
-  std::uint32_t EffectSelectType{};
+  std::uint32_t EffectSubject{};
   std::uint32_t Value{};
 };
 struct MasterBattleActiveEffectBeforeDamagePackage

@@ -23,8 +23,8 @@ struct MasterBattleActiveSkillRiderRecord {
   std::uint32_t Power{};
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
-  std::uint32_t UseLimit{};     // in one battle; 0: none
-  std::uint32_t NextUseTurn{};  // turns to wait after a use
+  std::uint32_t UseLimit{};  // in one battle; 0: none
+  std::uint32_t CooldownTurns{};
   VELDEN_LINK(RiderMotion, MasterBattleRiderMotion)
   std::uint32_t RecordSerialNo{};
 };
@@ -46,7 +46,7 @@ struct MasterBattleActiveSkillTavrinRecord {
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
   std::uint32_t UseLimit{};
-  std::uint32_t NextUseTurn{};
+  std::uint32_t CooldownTurns{};
   VELDEN_LINK(TavrinMotion, MasterBattleTavrinMotion)
   std::uint32_t MetamorphoseSkillType{};  // EnumBattleMetamorphose: only in the changed state, or never in it
   std::uint32_t RecordSerialNo{};
@@ -69,7 +69,7 @@ struct MasterBattleActiveSkillTagRecord {
   VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
   VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
   std::uint32_t UseLimit{};
-  std::uint32_t NextUseTurn{};
+  std::uint32_t CooldownTurns{};
   VELDEN_LINK(TavrinMotion, MasterBattleTavrinMotion)
   std::uint32_t RecordSerialNo{};
 };

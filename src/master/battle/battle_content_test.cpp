@@ -121,7 +121,7 @@ TEST_F(BattleContentTest, EnemiesKnowWhatToDo) {
     }
   auto& actions = MasterBattleActionTable::Instance();
   for (auto& row : actions.Records())
-    if (row.NextTableNo) EXPECT_TRUE(actions.Get(row.Id, row.NextTableNo)) << row.Id.view();
+    if (row.NextEntryNumber) EXPECT_TRUE(actions.Get(row.Id, row.NextEntryNumber)) << row.Id.view();
 }
 
 TEST_F(BattleContentTest, ABossStandsAlone) {

@@ -44,7 +44,7 @@ VELDEN_ENUM(EnumBattleEffectPassiveSkillEffect, NONE, USE_SP_DOWN, HP_RECOVER_ON
 struct MasterBattlePassiveEffectPackageRecord {
   String Id;
   std::uint32_t PassiveSkillEffect{};  // EnumBattleEffectPassiveSkillEffect
-  std::uint32_t EffectSelectType{};    // an ailment, parameter, attribute, form: the effect's own
+  std::uint32_t EffectSubject{};       // an ailment, parameter, attribute, form: the effect's own
   std::uint32_t Value{};
   std::uint32_t TargetType{};    // EnumBattleSkillTarget, seen from the owner
   std::uint32_t ReleaseTurn{};   // 0: no limit, but a rank ends with the unit's next action
@@ -67,12 +67,12 @@ VELDEN_ENUM(EnumBattleEffectBeforeDamagePassiveSkillEffect, NONE, DAMAGE_UP, DAM
             HP_RECOVERED_UP, HP_RECOVER_UP, CRITICAL_DAMAGE_UP, ALL_ANOMALY_GRANT_RATE_UP, ANOMALY_GRANT_RATE_UP,
             RECEIVE_DAMAGE_UP, RANK_UP, ATK_SP_FIXED_RECOVERY, DEF_SP_FIXED_RECOVERY, RECEIVE_DAMAGE_RANK_UP,
             SPECIFIC_TARGET_DAMAGE_UP, RANK_UP_RATE_UP, RANK_DOWN_RATE_UP, ALL_RANK_UP_RATE_UP, ALL_RANK_DOWN_RATE_UP,
-            FREE_DETAIL_TEXT, RECEIVE_CRITICAL_DAMAGE_UP, NOT_CRITICAL_RECIVE_DAMAGE, MAX)
+            FREE_DETAIL_TEXT, RECEIVE_CRITICAL_DAMAGE_UP, NOT_CRITICAL_RECEIVE_DAMAGE, MAX)
 
 struct MasterBattlePassiveEffectBeforeDamagePackageRecord {
   String Id;
   std::uint32_t PassiveSkillEffect{};  // EnumBattleEffectBeforeDamagePassiveSkillEffect
-  std::uint32_t EffectSelectType{};
+  std::uint32_t EffectSubject{};
   std::uint32_t Value{};
   String Param1;  // turns that a rank lasts, or the category that SPECIFIC_TARGET_DAMAGE_UP is against
 };

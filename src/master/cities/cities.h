@@ -10,7 +10,7 @@ struct MasterQuestStoryQuest;
 
 struct MasterCityRecord {
   String Id;  // the row "なし" is the home of riders without a city
-  String ByName;
+  String Epithet;
   String DisplayName;
   VELDEN_LINK(MasterCityBlessItemId, MasterCityBlessItem)
   VELDEN_LINK(MasterCityBlessId, MasterCityBless)  // always the city's own id: some readers look its ranks up by that

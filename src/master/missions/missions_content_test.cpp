@@ -47,8 +47,8 @@ TEST_F(MissionContentTest, EveryIdNamesARow) {
   CHECK_LINK(MasterQuestEventNodeGroup, DestinationMissionLimitedTermId);
   CHECK_LINK(MasterQuestDailyNodeGroup, DestinationMissionLimitedTermId);
   CHECK_LINK(MasterQuestChallengeNodeGroup, DestinationMissionLimitedTermId);
-  CHECK_LINK(MasterQuestDodevoDidivaDisasterNode, DestinationMissionLimitedTermId);
-  CHECK_LINK(MasterOrderReleaseGameMission, BegginerGameMissionId);
+  CHECK_LINK(MasterQuestDragonHeavenDisasterNode, DestinationMissionLimitedTermId);
+  CHECK_LINK(MasterOrderReleaseGameMission, BeginnerGameMissionId);
 
   CHECK_COMPANION(Node, Rider), CHECK_COMPANION(Node, RiderCategory), CHECK_COMPANION(Node, RiderGroup);
   CHECK_COMPANION(Node, Tavrin), CHECK_COMPANION(Node, TavrinCategory), CHECK_COMPANION(Node, TavrinGroup);
@@ -109,7 +109,7 @@ bool IsQuest(std::uint32_t category, const String& id) {
          : kind == DAILY_QUEST      ? MasterQuestDailyQuest::Instance().ContainsKey(id)
          : kind == CHALLENGE_QUEST  ? MasterQuestChallengeQuest::Instance().ContainsKey(id)
          : kind == COMMISSION_QUEST ? MasterQuestCommissionQuest::Instance().ContainsKey(id)
-                                    : MasterQuestDodevoDidivaDisasterQuest::Instance().ContainsKey(id);
+                                    : MasterQuestDragonHeavenDisasterQuest::Instance().ContainsKey(id);
 }
 bool IsNode(std::uint32_t category, const String& id) {
   using enum EnumQuestCategory;
@@ -119,7 +119,7 @@ bool IsNode(std::uint32_t category, const String& id) {
          : kind == DAILY_QUEST      ? MasterQuestDailyNode::Instance().ContainsKey(id)
          : kind == CHALLENGE_QUEST  ? MasterQuestChallengeNode::Instance().ContainsKey(id)
          : kind == COMMISSION_QUEST ? MasterQuestCommissionNode::Instance().ContainsKey(id)
-                                    : MasterQuestDodevoDidivaDisasterNode::Instance().ContainsKey(id);
+                                    : MasterQuestDragonHeavenDisasterNode::Instance().ContainsKey(id);
 }
 bool IsNodeGroup(std::uint32_t category, const String& id) {
   using enum EnumQuestNodeGroupMasterCategory;

@@ -9,7 +9,7 @@ namespace velden {
 struct MasterSpecialPassEffectContents;
 struct MasterSpecialPassRewardItem;
 
-VELDEN_ENUM(EnumSpecialPassUiType, NONE, NORMAL, LIMITD, MAX)
+VELDEN_ENUM(EnumSpecialPassUiType, NONE, NORMAL, LIMITED, MAX)
 VELDEN_ENUM(EnumSpecialPassEffectType, NONE, QUEST_SKIP_NUM_ADD, QUEST_SKIP_NO_LIMIT, EVERY_DAY_PRESENT, REWARD_UP,
             PROFICIENCY_UP, ZUVE_POINT_SHOP_DISCOUNT, MAX)
 
@@ -23,7 +23,7 @@ struct MasterSpecialPassPassRecord {
   std::uint32_t ValidTermOfDay{};    // with the day on which it is bought
   VELDEN_LINK(SpecialPassEffect, MasterSpecialPassEffectContents)
   std::uint32_t Stock{};  // this and the next three come from the servers
-  std::uint32_t UritaiFlag{};
+  std::uint32_t IsRecommended{};
   std::uint32_t StartAt{};
   std::uint32_t EndAt{};
   String BannerImagePath;

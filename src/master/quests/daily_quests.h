@@ -17,7 +17,7 @@ struct MasterQuestDailyNodeRecord {  // AddOrbEnable has another place than in t
   std::uint32_t SortNumber{};
   String DisplayName;
   std::uint32_t IsContinuous{};
-  std::uint32_t IsPlayCount{};
+  std::uint32_t HasPlayCount{};
   std::uint32_t WeekdayType{};
   VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t AddOrbEnable{};  // EnumBooleanList

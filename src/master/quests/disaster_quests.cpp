@@ -4,11 +4,11 @@
 
 namespace velden {
 
-VELDEN_TABLE(MasterQuestDodevoDidivaDisasterNode)
-VELDEN_TABLE(MasterQuestDodevoDidivaDisasterQuest)
-VELDEN_TABLE(MasterEventDodevoDidivaDisasterReferenceQuestInfo)
-VELDEN_QUEST_FAMILY_TABLES(DodevoDidivaDisaster)
-VELDEN_VALUES(EnumQuestDhdTab)
+VELDEN_TABLE(MasterQuestDragonHeavenDisasterNode)
+VELDEN_TABLE(MasterQuestDragonHeavenDisasterQuest)
+VELDEN_TABLE(MasterEventDragonHeavenDisasterReferenceQuestInfo)
+VELDEN_QUEST_FAMILY_TABLES(DragonHeavenDisaster)
+VELDEN_VALUES(EnumQuestDisasterTab)
 VELDEN_VALUES(EnumBattleMonsterDownMotion)
 
 }  // namespace velden

@@ -5,17 +5,17 @@
 
 namespace velden {
 
-VELDEN_QUEST_FAMILY(DodevoDidivaDisaster)
+VELDEN_QUEST_FAMILY(DragonHeavenDisaster)
 
-struct MasterQuestDodevoDidivaDisasterQuest;
+struct MasterQuestDragonHeavenDisasterQuest;
 struct MasterTower;
 
-struct MasterQuestDodevoDidivaDisasterNodeRecord {
+struct MasterQuestDragonHeavenDisasterNodeRecord {
   String Id;
   std::uint32_t SortNumber{};
   String DisplayName;
   std::uint32_t IsContinuous{};
-  std::uint32_t IsPlayCount{};
+  std::uint32_t HasPlayCount{};
   std::uint32_t WeekdayType{};
   VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t PlayCountAddMax{};
@@ -40,19 +40,19 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String PreparePopImagePath5;
   std::uint32_t RecordSerialNo{};
 };
-struct MasterQuestDodevoDidivaDisasterNode
-    : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {
+struct MasterQuestDragonHeavenDisasterNode
+    : Table<MasterQuestDragonHeavenDisasterNode, &MasterQuestDragonHeavenDisasterNodeRecord::Id> {
   static constexpr AssetUse AssetUses[] = {QuestBanner};
 };
 
 // The tab that lists a quest.
-VELDEN_ENUM(EnumQuestDhdTab, NONE, DHD_QUEST, MATERIAL_GET, MAX)
+VELDEN_ENUM(EnumQuestDisasterTab, NONE, DISASTER_QUEST, MATERIAL_GET, MAX)
 
 // How the boss of a battle leaves it.
 VELDEN_ENUM(EnumBattleMonsterDownMotion, NONE, ESCAPE = 1000, SUBJUGATION = 1010, MAX = 3)
 
-struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
-  VELDEN_LINK(MasterQuestNodeId, MasterQuestDodevoDidivaDisasterNode)
+struct MasterQuestDragonHeavenDisasterQuestRecord {  // its difficulty counts as NORMAL
+  VELDEN_LINK(MasterQuestNodeId, MasterQuestDragonHeavenDisasterNode)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
@@ -62,11 +62,11 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
   std::uint32_t TavrinProficiencyExp{};
   VELDEN_LINK(MasterItemQuestTicketId, MasterItemQuestTicket)
   std::uint32_t QuestTicketCost{};
-  VELDEN_QUEST_CONTENT(DodevoDidivaDisaster)
+  VELDEN_QUEST_CONTENT(DragonHeavenDisaster)
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
   std::uint32_t RecomCombatPower{};                                    // screens show that of the battle's last wave
-  VELDEN_LINK(AfterPlayQuestId, MasterQuestDodevoDidivaDisasterQuest)  // its talk follows, until it has been cleared
+  VELDEN_LINK(AfterPlayQuestId, MasterQuestDragonHeavenDisasterQuest)  // its talk follows, until it has been cleared
   std::uint32_t RecordSerialNo{};
   std::uint32_t IsPrepareEnable{};  // playable before the node starts
   std::uint32_t DownMotionType{};   // EnumBattleMonsterDownMotion
@@ -74,24 +74,24 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
   std::uint32_t RequireSubjugationRequestNum{};  // locked until the player has so many
   std::uint32_t IsFreePlay{};                    // needs none of the node's plays
-  std::uint32_t TabType{};                       // EnumQuestDhdTab
+  std::uint32_t TabType{};                       // EnumQuestDisasterTab
 };
-struct MasterQuestDodevoDidivaDisasterQuest
-    : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
+struct MasterQuestDragonHeavenDisasterQuest
+    : Table<MasterQuestDragonHeavenDisasterQuest, &MasterQuestDragonHeavenDisasterQuestRecord::Id> {
   static constexpr AssetUse AssetUses[] = {QuestPicture};
 };
 
 // What else an event points to. The client reads the servers' copy of it.
-struct MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord {
+struct MasterEventDragonHeavenDisasterReferenceQuestInfoRecord {
   String Id;
   std::uint32_t Idx{};
   std::uint32_t NodeAndGroupCategory{};  // EnumQuestNodeAndGroupCategory; NONE: a tower
   String NodeAndGroupId;
   VELDEN_LINK(TowerId, MasterTower)
 };
-struct MasterEventDodevoDidivaDisasterReferenceQuestInfo
-    : Table<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
-            &MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord::Id,
-            &MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord::Idx> {};
+struct MasterEventDragonHeavenDisasterReferenceQuestInfo
+    : Table<MasterEventDragonHeavenDisasterReferenceQuestInfo,
+            &MasterEventDragonHeavenDisasterReferenceQuestInfoRecord::Id,
+            &MasterEventDragonHeavenDisasterReferenceQuestInfoRecord::Idx> {};
 
 }  // namespace velden

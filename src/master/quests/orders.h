@@ -64,7 +64,7 @@ struct MasterOrderOrderTypeLotNum : Table<MasterOrderOrderTypeLotNum, &MasterOrd
 
 struct MasterOrderReleaseGameMissionRecord {
   String Id;
-  VELDEN_LINK(BegginerGameMissionId, MasterGameMissionBeginner)
+  VELDEN_LINK(BeginnerGameMissionId, MasterGameMissionBeginner)
 };
 struct MasterOrderReleaseGameMission : Table<MasterOrderReleaseGameMission, &MasterOrderReleaseGameMissionRecord::Id> {
 };

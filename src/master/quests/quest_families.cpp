@@ -71,12 +71,12 @@ Ref<QuestRow> QuestView(EnumQuestCategory category, const Record& row) {
 template <class Record>
 Ref<QuestNodeRow> NodeView(EnumQuestCategory category, const Record& row) {
   auto view = New<QuestNodeRow>();
-  view->IsPlayCount = category == EnumQuestCategory::BATTLE_ARENA_QUEST;
+  view->HasPlayCount = category == EnumQuestCategory::BATTLE_ARENA_QUEST;
   VELDEN_TAKE(Id);
   VELDEN_TAKE(MasterQuestNodeGroupId);
   VELDEN_TAKE(DisplayName);
   VELDEN_TAKE(SortNumber);
-  VELDEN_TAKE(IsPlayCount);
+  VELDEN_TAKE(HasPlayCount);
   VELDEN_TAKE(WeekdayType);
   VELDEN_TAKE(ResetTiming);
   VELDEN_TAKE(TargetBuildupItemId);
@@ -193,8 +193,8 @@ const QuestFamily& QuestFamily::Of(EnumQuestCategory category) {
       return familyOf<BATTLE_ARENA_QUEST, MasterQuestBattleArenaQuest, MasterQuestBattleArenaNode,
                       MasterQuestBattleArenaRewardFix>;
     case DRAGON_HEAVEN_DISASTER_QUEST:
-      return familyOf<DRAGON_HEAVEN_DISASTER_QUEST, MasterQuestDodevoDidivaDisasterQuest,
-                      MasterQuestDodevoDidivaDisasterNode, MasterQuestDodevoDidivaDisasterRewardFix>;
+      return familyOf<DRAGON_HEAVEN_DISASTER_QUEST, MasterQuestDragonHeavenDisasterQuest,
+                      MasterQuestDragonHeavenDisasterNode, MasterQuestDragonHeavenDisasterRewardFix>;
     default:
       return none;
   }

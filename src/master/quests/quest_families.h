@@ -54,7 +54,7 @@ struct QuestNodeRow {
   String MasterQuestNodeGroupId = QuestRow::None;
   String DisplayName;
   std::uint32_t SortNumber{};
-  bool IsPlayCount{};  // always in the arena
+  bool HasPlayCount{};  // always in the arena
   std::uint32_t WeekdayType{};
   std::uint32_t ResetTiming{};
   String TargetBuildupItemId = "";  // the item that adds plays

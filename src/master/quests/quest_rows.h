@@ -96,7 +96,7 @@ struct QuestNodeRecord {
   std::uint32_t SortNumber{};
   String DisplayName;
   std::uint32_t IsContinuous{};
-  std::uint32_t IsPlayCount{};
+  std::uint32_t HasPlayCount{};
   std::uint32_t WeekdayType{};
   VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)

@@ -50,7 +50,7 @@ void ForEachFamily(Check check) {
   check(MasterQuestDailyQuest::Instance(), MasterQuestDailyMission::Instance(), DAILY_QUEST);
   check(MasterQuestChallengeQuest::Instance(), MasterQuestChallengeMission::Instance(), CHALLENGE_QUEST);
   check(MasterQuestCommissionQuest::Instance(), MasterQuestCommissionMission::Instance(), COMMISSION_QUEST);
-  check(MasterQuestDodevoDidivaDisasterQuest::Instance(), MasterQuestDodevoDidivaDisasterMission::Instance(),
+  check(MasterQuestDragonHeavenDisasterQuest::Instance(), MasterQuestDragonHeavenDisasterMission::Instance(),
         DRAGON_HEAVEN_DISASTER_QUEST);
 }
 
@@ -100,9 +100,9 @@ TEST_F(QuestContentTest, EveryIdNamesARow) {
   CHECK_NODE(Commission);
   CHECK_LINK(MasterQuestCommissionNode, MasterQuestCommissionDifficultyId);
   CHECK_LINK(MasterQuestCommissionQuest, StatementId);
-  CHECK_QUEST_FAMILY(DodevoDidivaDisaster);
-  CHECK_NODE(DodevoDidivaDisaster);
-  CHECK_LINK(MasterQuestDodevoDidivaDisasterQuest, AfterPlayQuestId);
+  CHECK_QUEST_FAMILY(DragonHeavenDisaster);
+  CHECK_NODE(DragonHeavenDisaster);
+  CHECK_LINK(MasterQuestDragonHeavenDisasterQuest, AfterPlayQuestId);
 
   CHECK_LINK(MasterQuestRuleSet, Rule);
   CHECK_LINK(MasterQuestRule, Effect), CHECK_LINK(MasterQuestRule, Target);
@@ -275,8 +275,8 @@ TEST_F(QuestContentTest, EveryMissionCanBeJudged) {
         case TAVRIN_CATEGORY:
           EXPECT_TRUE(MasterTavrinCategory::Instance().ContainsKey(select));
           break;
-        case NO_ASSIGN_ANOMARY:
-        case ENEMY_ASSIGN_ANOMARY_NUM:
+        case NO_ASSIGN_ANOMALY:
+        case ENEMY_ASSIGN_ANOMALY_NUM:
           EXPECT_TRUE(isNumberOf(EnumBattleAnomaly::NONE, select));
           break;
         case ELEMENT_DAMAGE_NUM:

@@ -12,7 +12,7 @@ VELDEN_TABLE(MasterRiderTalkInitFace)
 VELDEN_TABLE(MasterRiderTalkParts)
 VELDEN_VALUES(EnumRiderMotionEye)
 VELDEN_VALUES(EnumRiderMotionEyeDirection)
-VELDEN_VALUES(EnumRiderMotionMouse)
+VELDEN_VALUES(EnumRiderMotionMouth)
 VELDEN_VALUES(EnumRiderMotionPose)
 
 }  // namespace velden

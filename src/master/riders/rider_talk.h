@@ -13,7 +13,7 @@ struct MasterRiderTalkVoice;
 VELDEN_ENUM(EnumRiderMotionEye, NONE, DEFAULT, NORMAL, NORMAL_2, NORMAL_3, ANGRY, ANGRY_2, ANGRY_3, SAD, SAD_2, SAD_3,
             DAMAGE, SMILE, SURPRISED, AMAZED, COMICAL, EX3, EX4, EX5, RELAX, EX1, EX2, MAX)
 VELDEN_ENUM(EnumRiderMotionEyeDirection, STRAIGHT, LEFT = 3, RIGHT, MAX, UP, DOWN)
-VELDEN_ENUM(EnumRiderMotionMouse, NONE, DEFAULT, NORMAL, NORMAL2, NORMAL3, ANGRY, ANGRY2, ANGRY3, GLAD, GLAD2, GLAD3,
+VELDEN_ENUM(EnumRiderMotionMouth, NONE, DEFAULT, NORMAL, NORMAL2, NORMAL3, ANGRY, ANGRY2, ANGRY3, GLAD, GLAD2, GLAD3,
             LAUGH, LAUGH2, LAUGH3, EAT, EAT2, EAT3, EX1, EX3, EX5, DAMAGE, SMILE_TOOTH, AMAZED, EX2, EX4, EX6, EX10,
             EX14, EX7, EX11, EX8, EX12, EX9, EX13, MAX)
 VELDEN_ENUM(EnumRiderMotionPose, NONE, DEFAULT, F_ANIM_0010, F_ANIM_0011, F_ANIM_0012, F_ANIM_0013, F_ANIM_0014,
@@ -60,7 +60,7 @@ struct MasterRiderTalkMotionRecord {
   String Id;
   std::uint32_t MotionEye{};           // EnumRiderMotionEye
   std::uint32_t MotionEyeDirection{};  // EnumRiderMotionEyeDirection
-  std::uint32_t MotionMouse{};         // EnumRiderMotionMouse: the mouth
+  std::uint32_t MotionMouth{};         // EnumRiderMotionMouth: the mouth
   VELDEN_LINK(MotionParts, MasterRiderTalkParts)
 };
 struct MasterRiderTalkMotion : Table<MasterRiderTalkMotion, &MasterRiderTalkMotionRecord::Id> {};
@@ -70,7 +70,7 @@ struct MasterRiderTalkInitFaceRecord {
   VELDEN_LINK(MasterRiderCategoryId, MasterRiderCategory)
   std::uint32_t MotionEye{};
   std::uint32_t MotionEyeDirection{};
-  std::uint32_t MotionMouse{};
+  std::uint32_t MotionMouth{};
   VELDEN_LINK(MotionParts, MasterRiderTalkParts)
 };
 struct MasterRiderTalkInitFace : Table<MasterRiderTalkInitFace, &MasterRiderTalkInitFaceRecord::MasterRiderCategoryId> {

@@ -20,7 +20,7 @@ Ref<MasterRiderCategoryRecord> LookOfRider(const String& riderId) {
   auto look = New<MasterRiderCategoryRecord>(*person);
   look->ResourceId = rider->ResourceId;
   look->DisplayName = rider->DisplayName;
-  look->ByName = "";
+  look->Epithet = "";
   return look;
 }
 

@@ -66,7 +66,7 @@ struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {
 // The person, as the player knows him or her.
 struct MasterRiderCategoryRecord {
   String Id;
-  String ByName;  // follows the name, without a blank
+  String Epithet;  // follows the name, without a blank
   String DisplayName;
   String SortString;  // empty: the full name
   VELDEN_LINK(MasterCityId, MasterCity)

@@ -23,7 +23,7 @@ struct MasterShopMoneyItemRecord {
   String Explain;
   std::uint32_t TargetType{};
   String TargetCondition;
-  std::uint32_t UritaiFlag{};  // 1: recommended
+  std::uint32_t IsRecommended{};  // 1: recommended
   std::uint32_t ResetTiming{};
   std::uint32_t AmountOfStock{};  // 0: no limit
   std::uint32_t RealMoney{};      // yen

@@ -15,7 +15,7 @@ ShopOffer OfferOfRow(const Row& row) {
   offer.Explain = row.Explain;
   offer.ResourcePath = row.ResourcePath;
   offer.SortNumber = row.SortNumber;
-  offer.UritaiFlag = row.UritaiFlag;
+  offer.IsRecommended = row.IsRecommended;
   offer.AmountOfStock = row.AmountOfStock;
   if constexpr (requires { row.ResetTiming; }) offer.ResetTiming = row.ResetTiming;
   if constexpr (requires { row.OrbAmount; }) offer.OrbAmount = row.OrbAmount;

@@ -8,7 +8,7 @@ namespace velden {
 // A row of a catalog. What its table has no column for stays as it is here.
 struct ShopOffer {
   String CatalogId, DisplayName, Explain, ResourcePath;
-  std::uint32_t SortNumber{}, UritaiFlag{}, ResetTiming{}, AmountOfStock{};
+  std::uint32_t SortNumber{}, IsRecommended{}, ResetTiming{}, AmountOfStock{};
   Rows<ShopItemGroupRecord> contents{nullptr, 0}, costs{nullptr, 0};
 
   // Of packs.

@@ -25,7 +25,7 @@ struct LimitedtimeShopItemRecord {
   VELDEN_LINK(ItemDistributeGroup, Distribute)
   std::uint32_t AmountOfStock{};  // 0: no limit
   String Explain;
-  std::uint32_t UritaiFlag{};  // 1: recommended
+  std::uint32_t IsRecommended{};  // 1: recommended
   String ResourcePath;
   std::uint32_t RecordSerialNo{};
 };
@@ -41,7 +41,7 @@ struct ExchangeShopItemRecord {
   std::uint32_t ResetTiming{};
   std::uint32_t AmountOfStock{};
   String Explain;
-  std::uint32_t UritaiFlag{};
+  std::uint32_t IsRecommended{};
   String ResourcePath;
   std::uint32_t RecordSerialNo{};
 };

@@ -29,7 +29,7 @@ struct MasterShopExchangeTavrinItemRecord {
   std::uint32_t ResetTiming{};
   std::uint32_t AmountOfStock{};
   String Explain;
-  std::uint32_t UritaiFlag{};
+  std::uint32_t IsRecommended{};
   std::uint32_t ReleaseConditionCategory{};
   String ReleaseConditionQuestId;
   String ResourcePath;

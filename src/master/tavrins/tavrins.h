@@ -49,7 +49,7 @@ struct MasterTavrin : Table<MasterTavrin, &MasterTavrinRecord::Id> {};
 // The kind, as the player knows it.
 struct MasterTavrinCategoryRecord {
   String Id;
-  String ByName;  // follows the name, without a blank
+  String Epithet;  // follows the name, without a blank
   String DisplayName;
   String SortString;  // empty: the full name
   String ShortName;

@@ -9,12 +9,12 @@
 #include "engine/space/particle_renderer.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/character/blob_shadow.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "models/render/space_placeholder.h"
 
 namespace velden {
 
-static constinit Global<std::vector<Ptr<ModelCreateController>>> modelCreateControllers;
+static constinit Global<std::vector<Ptr<ModelBuilder>>> modelBuilders;
 
 GameObject* ModelFiles::Assemble(const Action<GameObject&>& setUp) const {
   GameObject* model = modelFile ? CreateInSpace(*modelFile) : CreatePlaceholder(modelPath);
@@ -27,19 +27,18 @@ GameObject* ModelFiles::Assemble(const Action<GameObject&>& setUp) const {
   return model;
 }
 
-ModelCreateController& ModelCreateController::Named(const char* name) {
-  auto& controllers = *modelCreateControllers;
-  std::erase_if(controllers, [](auto& controller) { return !controller || controller->gameObject().IsDoomed(); });
-  for (const Ptr<ModelCreateController>& controller : controllers)
-    if (controller->gameObject().name == name) return *controller;
-  return *controllers.emplace_back(World::Current().Create<ModelCreateController>(name));
+ModelBuilder& ModelBuilder::Named(const char* name) {
+  auto& builders = *modelBuilders;
+  std::erase_if(builders, [](auto& builder) { return !builder || builder->gameObject().IsDoomed(); });
+  for (const Ptr<ModelBuilder>& builder : builders)
+    if (builder->gameObject().name == name) return *builder;
+  return *builders.emplace_back(World::Current().Create<ModelBuilder>(name));
 }
 
-TaskOf<Ref<ModelFiles>> ModelBuilding::LoadFiles(Ptr<ModelCreateController> controller, String modelPath,
-                                                 std::uint64_t lifeSpan) {
+TaskOf<Ref<ModelFiles>> ModelBuilding::LoadFiles(Ptr<ModelBuilder> builder, String modelPath, std::uint64_t lifeSpan) {
   auto files = New<ModelFiles>();
   files->modelPath = modelPath;
-  Started model = controller->StartTask(LoadModelFile(files, lifeSpan));
+  Started model = builder->StartTask(LoadModelFile(files, lifeSpan));
   co_await NextFrame();
   co_await model;
   co_return files;
@@ -53,7 +52,7 @@ Task ModelBuilding::LoadModelFile(Ref<ModelFiles> files, std::uint64_t lifeSpan)
     Log::Debug("モデルが読み込めませんでした\n" + files->modelPath);
 }
 
-Task ModelBuilding::LoadAnimation(Ptr<ModelCreateController> controller, String path) {
+Task ModelBuilding::LoadAnimation(Ptr<ModelBuilder> builder, String path) {
   if (path.IsNull()) co_return;
   auto animation = co_await ResourceLoading::Load<const Animation>(path);
   if (!animation) co_return;
@@ -63,7 +62,7 @@ Task ModelBuilding::LoadAnimation(Ptr<ModelCreateController> controller, String 
       if (!state.clip.IsNullOrEmpty()) files.insert(state.clip.view().substr(0, state.clip.view().find('#')));
   auto paths = List<String>::Empty();
   for (std::string_view file : files) paths.Add(file);
-  co_await ResourceLoading::LoadAll<const MotionClips>(controller, paths).IgnoringResult();
+  co_await ResourceLoading::LoadAll<const MotionClips>(builder, paths).IgnoringResult();
 }
 
 void ModelBuilding::ReportMissingSetting(const String& path) {
@@ -76,7 +75,7 @@ void ModelBuilding::AddShadow(GameObject& parentObj, GameObject* shadeBone, Vect
     Log::Debug("影が読み込めませんでした");
     return;
   }
-  auto* shadow = Templates::Create<ShadeTrans>(*file, &parentObj);
+  auto* shadow = Templates::Create<BlobShadow>(*file, &parentObj);
   shadow->gameObject().name = "Shadow";
   shadow->transform().scale = scale;
   shadow->transform().SetPosition({});
@@ -85,7 +84,7 @@ void ModelBuilding::AddShadow(GameObject& parentObj, GameObject* shadeBone, Vect
 }
 
 void ModelBuilding::AddFade(GameObject& model) {
-  auto* fade = model.Add<ModelTransparent>();
+  auto* fade = model.Add<ModelFade>();
   fade->Setup(model.GetInChildren<SkinnedMeshRenderer>(true), model.GetInChildren<MeshRenderer>(true));
   auto particles = model.GetInChildren<ParticleRenderer>(true);
   fade->AddParticles({particles.begin(), particles.end()});

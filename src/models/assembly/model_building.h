@@ -1,7 +1,7 @@
 // What the factories of riders, monsters, weapons and stages share: loading a model's files, and steps of its set-up.
-// A build is a task on the factory's controller:
+// A build is a task on the ModelBuilder of its factory:
 //
-//   auto files = co_await ModelBuilding::LoadFiles(controller, path, lifeSpan);
+//   auto files = co_await ModelBuilding::LoadFiles(builder, path, lifeSpan);
 //   handle->Complete(files->Assemble([](GameObject& model) { ... }));
 #pragma once
 #include "engine/objects/templates.h"
@@ -30,9 +30,9 @@ struct ModelFilesWith : ModelFiles {
 };
 
 // Runs the tasks of one factory, and goes with its scene: a model that is still loading then never completes.
-class ModelCreateController : public Component {
+class ModelBuilder : public Component {
  public:
-  static ModelCreateController& Named(const char* name);  // made where the scene has none yet
+  static ModelBuilder& Named(const char* name);  // made where the scene has none yet
 };
 
 struct ModelCreateBase_AudioSetting {
@@ -43,15 +43,14 @@ struct ModelBuilding {
   using AudioSetting = ModelCreateBase_AudioSetting;
 
   // The files are there in a later frame, also those that were at hand.
-  static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelCreateController> controller, String modelPath,
-                                           std::uint64_t lifeSpan);
+  static TaskOf<Ref<ModelFiles>> LoadFiles(Ptr<ModelBuilder> builder, String modelPath, std::uint64_t lifeSpan);
   template <class Setting>
-  static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelCreateController> controller, String modelPath,
+  static TaskOf<Ref<ModelFilesWith<Setting>>> LoadFiles(Ptr<ModelBuilder> builder, String modelPath,
                                                         String modelSettingPath, std::uint64_t lifeSpan) {
     auto files = New<ModelFilesWith<Setting>>();
     files->modelPath = modelPath;
-    Started model = controller->StartTask(LoadModelFile(files, lifeSpan));
-    Started setting = controller->StartTask(LoadSetting(files, modelSettingPath, lifeSpan));
+    Started model = builder->StartTask(LoadModelFile(files, lifeSpan));
+    Started setting = builder->StartTask(LoadSetting(files, modelSettingPath, lifeSpan));
     co_await NextFrame();
     co_await model;
     co_await setting;
@@ -60,7 +59,7 @@ struct ModelBuilding {
 
   // An animation with the motions of all its states: a figure that began to move would read them in that frame. A null
   // path names none.
-  static Task LoadAnimation(Ptr<ModelCreateController> controller, String path);
+  static Task LoadAnimation(Ptr<ModelBuilder> builder, String path);
 
   static void AddShadow(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);
   static void AddFade(GameObject& model);  // last: its fades cover what hangs on it by now

@@ -5,20 +5,20 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/testing/near.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/monster_model_setting_controller.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/monster_settings.h"
+#include "models/assembly/rider_model.h"
 #include "models/assembly/weapon_model_create.h"
 #include "models/chain/tiny_chain.h"
-#include "models/character/facial_manager.h"
+#include "models/character/model_fade.h"
 #include "models/character/model_states.h"
-#include "models/character/model_transparent.h"
 #include "models/character/motion_managers.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/character/rider_face.h"
+#include "models/character/rider_weapons.h"
 #include "models/character/riding.h"
-#include "models/render/effect_create_setting.h"
+#include "models/render/effect_anchors.h"
 #include "models/render/material_anim.h"
 #include "models/testing/figure_stage.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "sound/audio.h"
 #include "sound/audio_access.h"
 #include "state/home/home_character.h"
@@ -61,10 +61,10 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
   for (const auto& row : MasterRider::Instance().Records()) {
     SCOPED_TRACE(row.Id.str());
     GameObject& rider = Rider(row.Id, RiderType::BATTLE);
-    auto& motions = WithMotions<RiderTimelineController>(rider);
+    auto& motions = WithMotions<RiderMotionPlayer>(rider);
     stage.Wait(0.5);
     EXPECT_EQ(rider.name, "pl_" + MasterRiderResource::Instance().Get(row.MasterRiderResourceId)->ResourceId);
-    auto& weapons = *rider.Get<RiderWeaponManager>();
+    auto& weapons = *rider.Get<RiderWeapons>();
     EXPECT_LT((weapons.mainWeaponObj->transform.WorldPosition() - Where(rider, "_j100")).Length(), 0.15);
     if (weapons.subWeaponObj) {  // the arrow lies in the quiver, the sheath hangs at the hip
       bool isArrow = row.WeaponId.StartsWith("bow"), isSheath = row.WeaponId.StartsWith("swo");
@@ -77,10 +77,10 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
     EXPECT_NEAR(rider.Find("Shadow")->GetInChildren<MeshRenderer>().at(0)->WorldBounds().Extents().x, 0.5, 0.05);
     EXPECT_TRUE(rider.Get<AudioRequest>()->Sounds());
 
-    rider.Get<ModelTransparent>()->SetAlpha(0.5f);
+    rider.Get<ModelFade>()->SetAlpha(0.5f);
     auto blade = weapons.mainWeaponObj->GetInChildren<MeshRenderer>().at(0)->SharedMaterial();
     EXPECT_EQ(blade->GetColor("_FinalBaseColor").a, 0.5f);
-    ExpectEveryMotionPlays(motions, RiderTimelineController::RIDER_MOTION_ID::WIN);
+    ExpectEveryMotionPlays(motions, RiderMotionPlayer::RIDER_MOTION_ID::WIN);
     rider.Destroy();
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
@@ -105,15 +105,15 @@ TEST_F(ModelCreateTest, ARiderAppearsWithHisWeaponsInHand) {
 TEST_F(ModelCreateTest, EveryMonsterStandsInEveryRoleAndPlaysItsMotions) {
   FillFromContent<MasterTavrinCategory>();
   for (const auto& row : MasterTavrinCategory::Instance().Records())
-    for (auto role : {MONSTER_TYPE::BUDDY, MONSTER_TYPE::ENEMY, MONSTER_TYPE::RAID}) {
+    for (auto role : {MONSTER_TYPE::TAVRIN, MONSTER_TYPE::ENEMY, MONSTER_TYPE::RAID}) {
       SCOPED_TRACE(row.Id.str() + NameOf(role).str());
       GameObject& monster = Monster(row.ResourceId, role);
-      EXPECT_EQ(bool(monster.FindDeep("saddle001")), role == MONSTER_TYPE::BUDDY);
-      EXPECT_TRUE(monster.Find("Shadow") && monster.Get<EffectCreateSetting>()->effectCreateSettingAsset);
+      EXPECT_EQ(bool(monster.FindDeep("saddle001")), role == MONSTER_TYPE::TAVRIN);
+      EXPECT_TRUE(monster.Find("Shadow") && monster.Get<EffectAnchors>()->anchors);
       EXPECT_TRUE(monster.Find("lidoff")->activeSelf() && !monster.Find("lidon")->activeSelf());
       if (role == MONSTER_TYPE::ENEMY)
-        ExpectEveryMotionPlays(WithMotions<MonsterTimelineController>(monster),
-                               MonsterTimelineController::MONSTER_MOTION_ID::ST_CHANGE_DIE);
+        ExpectEveryMotionPlays(WithMotions<MonsterMotionPlayer>(monster),
+                               MonsterMotionPlayer::MONSTER_MOTION_ID::ST_CHANGE_DIE);
       monster.Destroy();
     }
   stage.Step();
@@ -127,17 +127,17 @@ TEST_F(ModelCreateTest, ARiderGetsWhatHisScreenNeeds) {
                                 {TALK, "talk"},
                                 {BATTLE, "shadow weapons"},
                                 {BATTLE_COMMAND, "weapons"},
-                                {BATTLE_SKILL_DEMO, "shadow weapons ride"},
+                                {BATTLE_STAGED, "shadow weapons ride"},
                                 {DETAIL, "shadow weapons"}}) {
     GameObject& rider = Rider("rider_aoi", type);
     std::string has;
     if (rider.Find("Shadow")) has += " shadow";
     if (rider.Get<RiderHomeMotionManager>() && rider.Get<HomeCharacter>()) has += " home";
     if (rider.Get<RiderTalkMotionManager>()) has += " talk";
-    if (rider.Get<RiderWeaponManager>() && rider.Get<RiderTimelineController>()) has += " weapons";
-    if (rider.Get<RiderRideController>()) has += " ride";
+    if (rider.Get<RiderWeapons>() && rider.Get<RiderMotionPlayer>()) has += " weapons";
+    if (rider.Get<RiderMounting>()) has += " ride";
     EXPECT_EQ(has.substr(1), expected);
-    EXPECT_TRUE(rider.Get<ModelTransparent>());
+    EXPECT_TRUE(rider.Get<ModelFade>());
   }
 }
 
@@ -154,7 +154,7 @@ TEST_F(ModelCreateTest, HairSwingsWhileItIsSeen) {
   stage.Wait(2);
   EXPECT_THAT(tip(), IsNear(hanging, 0.04f));
 
-  auto& model = *rider.Get<RiderModelController>();
+  auto& model = *rider.Get<RiderModel>();
   ASSERT_EQ(model.chainList.size(), 2u);
   stage.world.timeScale = 5;
   stage.Step();
@@ -174,9 +174,9 @@ TEST_F(ModelCreateTest, TailsAndHairStayWhereTheyGrowHoweverLongACommandIsThough
   constexpr Vector3 CommandView{0.5f, -2000, 0.3f};
   camera.transform().SetPosition(CommandView + Vector3{0, 1, -12});
   GameObject& rider = Rider("rider_suzu", RiderType::BATTLE_COMMAND);
-  GameObject& bird = Monster("0003", MONSTER_TYPE::BUDDY, MonsterType::BATTLE_COMMAND);
-  WithMotions<RiderTimelineController>(rider).SetMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT);
-  WithMotions<MonsterTimelineController>(bird);
+  GameObject& bird = Monster("0003", MONSTER_TYPE::TAVRIN, MonsterType::BATTLE_COMMAND);
+  WithMotions<RiderMotionPlayer>(rider).SetMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
+  WithMotions<MonsterMotionPlayer>(bird);
   Transform &hair = rider.FindDeep("_j130")->transform, &tail = bird.FindDeep("_j110")->transform;
   Vector3 hairRoot = hair.Position(), tailRoot = tail.Position();
   for (GameObject* figure : {&rider, &bird}) figure->transform.SetPosition(CommandView);
@@ -189,9 +189,9 @@ TEST_F(ModelCreateTest, ARaidBossIsMeasuredAgainstTheCommonEnemy) {
   Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_E_ms")->monsterScale = 2;
   Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms")->monsterScale = 3;
   EXPECT_EQ(Monster("0102", MONSTER_TYPE::RAID).transform.scale.y, 3);
-  auto demo = Built(MonsterModelCreate::CreateModel({"0102", MONSTER_TYPE::RAID, MonsterType::BATTLE}, true));
-  EXPECT_EQ(demo->transform.scale.y, 2);
-  auto& setting = *demo->Get<MonsterModelSettingController>();
+  auto staged = Built(MonsterModelCreate::CreateModel({"0102", MONSTER_TYPE::RAID, MonsterType::BATTLE}, true));
+  EXPECT_EQ(staged->transform.scale.y, 2);
+  auto& setting = *staged->Get<MonsterSettings>();
   EXPECT_EQ(setting.asset->deadCameraScale, 1.5f);
   EXPECT_NEAR(setting.HitSize().y, 4.5, 0.1);
 }
@@ -245,28 +245,28 @@ TEST_F(ModelCreateTest, AStateMovesItsMaterialsAndIsHeard) {
 
 TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
   auto merged = New<MasterRiderResourceRecord>(MasterRiderResourceRecord{.ResourceId = "501_001"});
-  for (auto type : {RiderType::HOME, RiderType::TALK, RiderType::BATTLE_SKILL_DEMO}) {
+  for (auto type : {RiderType::HOME, RiderType::TALK, RiderType::BATTLE_STAGED}) {
     Ptr<GameObject> rider = Built(RiderModelCreate::CreateModel({merged, type, "x"}));
     stage.Step(3);
-    EXPECT_TRUE(rider->Find("Placeholder") && rider->Get<ModelTransparent>());
+    EXPECT_TRUE(rider->Find("Placeholder") && rider->Get<ModelFade>());
     stage.ExpectLog(LogKind::ERROR, "Rider/pl_501_001/Model/pl_501_001_Model");
     stage.ExpectLog(LogKind::DEBUG, "設定ファイルが読み込めませんでした\nRider/pl_501_001/Model/pl_501_001_ms");
     stage.ExpectLog(LogKind::ERROR, "の身長がマスターに正しく設定されていません。");
   }
   GameObject& boss = Monster("0999", MONSTER_TYPE::RAID);
   EXPECT_TRUE(boss.Find("Placeholder"));
-  EXPECT_TRUE(WithMotions<MonsterTimelineController>(boss).HasLoaded());
+  EXPECT_TRUE(WithMotions<MonsterMotionPlayer>(boss).HasLoaded());
 
   auto aoi = MasterRiderResource::Instance().Get(MasterRider::Instance().Get("rider_aoi")->MasterRiderResourceId);
   auto rider = Built(RiderModelCreate::CreateModel({aoi, RiderType::BATTLE, "lan999"}));
-  EXPECT_EQ(rider->Get<RiderWeaponManager>()->subWeaponObj->name, "sld999");
+  EXPECT_EQ(rider->Get<RiderWeapons>()->subWeaponObj->name, "sld999");
 }
 
 TEST_F(ModelCreateTest, AFigureWithoutAShadowCanStillFade) {
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
   for (GameObject* figure : {&Rider("rider_aoi", RiderType::BATTLE), &Monster("0101", MONSTER_TYPE::ENEMY)}) {
     EXPECT_FALSE(figure->Find("Shadow"));
-    EXPECT_TRUE(figure->Get<ModelTransparent>());
+    EXPECT_TRUE(figure->Get<ModelFade>());
   }
   stage.ExpectLog(LogKind::DEBUG, "影が読み込めませんでした");
 }
@@ -283,15 +283,13 @@ TEST_F(ModelCreateTest, AMergedRiderNeedsHisSettingsAndSwingsByHisParts) {
   Ptr<GameObject> rider = Built(RiderModelCreate::CreateModel({row, RiderType::TALK}));
   EXPECT_EQ(rider->Find("skin/body")->Get<TinyChain>()->ChainAsset()->name, "pl_001_001_bd");
   EXPECT_EQ(rider->Find("skin/hair")->Get<TinyChain>()->ChainAsset()->name, "pl_001_001_hr");
-  EXPECT_TRUE(rider->Find("skin/face")->GetInChildren<FacialManager>().at(0)->facialPreset);
+  EXPECT_TRUE(rider->Find("skin/face")->GetInChildren<RiderFace>().at(0)->facialPreset);
 }
 
 TEST_F(ModelCreateTest, ARaidBossMakesDoWithEitherOfItsSettings) {
   Provide("Monster/mo_0998/Model/mo_0998_R_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms"));
   Provide("Monster/mo_0999/Model/mo_0999_E_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0101/Model/mo_0101_E_ms"));
-  auto settingOf = [this](const char* id) {
-    return Monster(id, MONSTER_TYPE::RAID).Get<MonsterModelSettingController>();
-  };
+  auto settingOf = [this](const char* id) { return Monster(id, MONSTER_TYPE::RAID).Get<MonsterSettings>(); };
   auto* own = settingOf("0998");
   EXPECT_EQ(own->asset->deadCameraScale, own->asset->monsterScale);
   EXPECT_EQ(settingOf("0999")->monsterSizeType(), MONSTER_SIZE_TYPE::SMALL);
@@ -299,9 +297,9 @@ TEST_F(ModelCreateTest, ARaidBossMakesDoWithEitherOfItsSettings) {
 
 TEST_F(ModelCreateTest, ABuildEndsWithItsSceneAndTheNextBeginsAnew) {
   Ref<ModelHandle> cutOff = MonsterModelCreate::CreateModel({"0101", MONSTER_TYPE::ENEMY, MonsterType::BATTLE});
-  Ptr controller = stage.world.Find("MonsterModelCreateController");
-  controller->SetActive(false);
-  controller->Destroy();
+  Ptr builder = stage.world.Find("MonsterModelBuilder");
+  builder->SetActive(false);
+  builder->Destroy();
   EXPECT_TRUE(Monster("0101", MONSTER_TYPE::ENEMY).Find("body"));
   EXPECT_FALSE(cutOff->IsCompleted());
 }

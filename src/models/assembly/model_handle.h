@@ -16,8 +16,8 @@ class ModelHandle {
 
   // One callback, called at once where the model is complete already.
   void WhenCompleted(Action<Ptr<GameObject>> action);
-  void Complete(Ptr<GameObject> model);      // by whoever builds it
-  void Destroy() { _completedAction = {}; }  // nobody wants to know any more; the model stays
+  void Complete(Ptr<GameObject> model);           // by whoever builds it
+  void DropCallback() { _completedAction = {}; }  // nobody wants to know any more; the model stays
 
  private:
   Ptr<GameObject> _model;

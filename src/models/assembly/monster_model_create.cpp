@@ -3,16 +3,16 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/monster_settings.h"
 #include "models/chain/tiny_chain.h"
 #include "models/character/blob_shadow.h"
 #include "models/character/bones.h"
 #include "models/character/model_states.h"
-#include "models/character/monster_blink_controller.h"
+#include "models/character/monster_blinking.h"
 #include "models/character/motion_managers.h"
-#include "models/render/effect_create_setting.h"
+#include "models/render/effect_anchors.h"
 #include "models/render/space_placeholder.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -72,14 +72,14 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
   const MonsterSetup& setup = build.setup;
   const MonsterModelSettingAsset& setting = *build.setting;
   MonsterModelType type = setup.modelType;
-  model.Add<MonsterModelSettingController>()->Init(build.setting, build.customSetting, setup.monsterType);
-  model.Add<MonsterBlinkController>()->Init(setting.keepBlink);
+  model.Add<MonsterSettings>()->Init(build.setting, build.customSetting, setup.monsterType);
+  model.Add<MonsterBlinking>()->Init(setting.keepBlink);
 
   GameObject* skeleton = model.Find("null");
   if (type != MonsterModelType::TALK && type != MonsterModelType::BATTLE_COMMAND) {
     ModelBuilding::AddShadow(model, LastActiveNamed(skeleton, MonsterModelCreate::shadeBoneName),
                              Vector3{1, 1, 1} * setting.shadeScale);
-    model.Add<ShadeVisibleController>()->Init();
+    model.Add<ShadowVisibility>()->Init();
   }
   ModelBuilding::AddSounds(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
                            {setup.CommonSoundsPath});
@@ -91,15 +91,15 @@ void SetUpMonster(GameObject& model, const MonsterBuild& build) {
   auto* color = model.Add<MonsterColorSetting>();
   color->colorSettingAsset = setting.monsterColorSettingAsset;
   color->SetMonsterColor(setup.attr);
-  bool isRidden = setup.monsterType == MONSTER_TYPE::BUDDY;
+  bool isRidden = setup.monsterType == MONSTER_TYPE::TAVRIN;
   AddSaddle(isRidden ? LastActiveNamed(skeleton, MonsterModelCreate::saddleBoneName) : nullptr, setting.saddleName);
   if (GameObject* body = model.Find("body")) AddChain(*body, setting.tailChainAsset);
 
   if (type != MonsterModelType::TALK)
-    model.Add<EffectCreateSetting>()->effectCreateSettingAsset =
-        ResourceLoading::LoadNow<EffectCreateSettingAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
+    model.Add<EffectAnchors>()->anchors =
+        ResourceLoading::LoadNow<EffectAnchorsAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
   if (type != MonsterModelType::TALK && type != MonsterModelType::HOME) {
-    model.Add<MonsterTimelineController>();
+    model.Add<MonsterMotionPlayer>();
     ModelBuilding::AddUnitMixerGroup(model);
   }
   ModelBuilding::AddFade(model);
@@ -115,14 +115,14 @@ void DeriveRaidSetting(Ref<MonsterModelSettingAsset>& raid, const Ref<MonsterMod
   raid->deadCameraScale = raid->monsterScale / raid->raidTimelineDemoScale;
 }
 
-Task BuildMonster(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, MonsterBuild build) {
+Task BuildMonster(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, MonsterBuild build) {
   const MonsterSetup& setup = build.setup;
   MONSTER_TYPE type = setup.monsterType;
   auto settingPathOf = [&](MONSTER_TYPE role) { return MonsterModelCreate::GetSettingPath(setup.monsterId, role); };
   String modelPath = MonsterBasePath(setup.monsterId) +
                      ModelDefine::VariantEnding(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
-  Started motions = controller->StartTask(ModelBuilding::LoadAnimation(controller, MonsterAnimationPath(setup)));
-  auto files = co_await ModelBuilding::LoadFiles<MonsterModelSettingAsset>(controller, modelPath,
+  Started motions = builder->StartTask(ModelBuilding::LoadAnimation(builder, MonsterAnimationPath(setup)));
+  auto files = co_await ModelBuilding::LoadFiles<MonsterModelSettingAsset>(builder, modelPath,
                                                                            settingPathOf(type) + "_ms", setup.lifeSpan);
   co_await motions;
 
@@ -152,9 +152,8 @@ String MonsterModelCreate::GetSettingPath(const String& monsterId, MONSTER_TYPE 
 
 Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParameter, bool isForStagedScene) {
   auto handle = New<ModelHandle>(ModelDefine::MonsterModelHandleName);
-  auto& controller = ModelCreateController::Named("MonsterModelCreateController");
-  controller.StartTask(
-      BuildMonster(&controller, handle, {.setup = setupParameter, .isForStagedScene = isForStagedScene}));
+  auto& builder = ModelBuilder::Named("MonsterModelBuilder");
+  builder.StartTask(BuildMonster(&builder, handle, {.setup = setupParameter, .isForStagedScene = isForStagedScene}));
   return handle;
 }
 

@@ -3,7 +3,7 @@
 //   MonsterModelCreate::CreateModel({"0102", MONSTER_TYPE::ENEMY,
 //   MONSTER_MODEL_TYPE::BATTLE})->WhenCompleted(...);
 //
-// HOME and TALK monsters move by their motion managers; the others by their MonsterTimelineController, once that has
+// HOME and TALK monsters move by their motion managers; the others by their MonsterMotionPlayer, once that has
 // loaded its timelines.
 #pragma once
 #include "master/enums/characters.h"
@@ -34,7 +34,7 @@ struct MonsterModelCreate {
   static constexpr auto shadeBoneName = "_j000", saddleBoneName = "_j250";
   static constexpr float saddleScale = 1.35f;
 
-  // The handle completes in a later frame. For a timeline's demo, a raid boss is no bigger than the common enemy.
+  // The handle completes in a later frame. For a staged scene, a raid boss is no bigger than the common enemy.
   static Ref<ModelHandle> CreateModel(const MonsterModelSetupParameter& setupParameter, bool isForStagedScene = false);
   static String GetSettingPath(const String& monsterId, MONSTER_TYPE monsterType);  // without its "_ms" or "_cms"
 };

@@ -3,18 +3,18 @@
 #include "engine/motion/animator.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/assembly/model_settings.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/assembly/rider_traits.h"
 #include "models/assembly/weapon_model_create.h"
 #include "models/chain/tiny_chain.h"
 #include "models/character/bones.h"
-#include "models/character/facial_manager.h"
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "models/character/rider_height_fix.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/character/rider_weapons.h"
 #include "models/character/riding.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/rider_motion_player.h"
 #include "state/home/home_character.h"
 #include "storage/assets/resource_loading.h"
 
@@ -61,9 +61,9 @@ void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResource
   };
   for (SkinnedMeshRenderer* mesh : face.GetInChildren<SkinnedMeshRenderer>()) {
     if (std::ranges::none_of(mesh->SharedMaterials(), isOfFace)) continue;
-    auto* manager = mesh->gameObject().Add<FacialManager>();
-    manager->faceBone = facialBone;
-    manager->facialPreset = ResourceLoading::LoadNow<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
+    auto* riderFace = mesh->gameObject().Add<RiderFace>();
+    riderFace->faceBone = facialBone;
+    riderFace->facialPreset = ResourceLoading::LoadNow<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
   }
 }
 
@@ -113,19 +113,18 @@ void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const 
 
   if (type == RiderType::HOME) model.Add<HomeCharacter>();
   if (CarriesWeapons(type)) {
-    model.Add<RiderTimelineController>();
+    model.Add<RiderMotionPlayer>();
     ModelBuilding::AddUnitMixerGroup(model);
   }
-  if (type == RiderType::BATTLE_SKILL_DEMO) {
-    model.Add<RiderPostureController>();
-    model.Add<RiderRideController>();
+  if (type == RiderType::BATTLE_STAGED) {
+    model.Add<RidingPosture>();
+    model.Add<RiderMounting>();
   }
-  model.Add<RiderModelController>()->Init();
+  model.Add<RiderModel>()->Init();
 }
 
 // The rider and his weapons are made in one frame.
-Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, RiderSetup setup,
-                std::uint64_t weaponLifeSpanFlag) {
+Task BuildRider(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, RiderSetup setup, std::uint64_t weaponLifeSpan) {
   if (!setup.masterRiderResource) {  // the tables lack him
     co_await NextFrame();
     co_return handle->Complete(nullptr);
@@ -133,24 +132,24 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   String base = RiderBasePath(resource.ResourceId), weaponCode = setup.weaponId.view().substr(0, 3);
   Started motions =
-      controller->StartTask(ModelBuilding::LoadAnimation(controller, RiderAnimationPath(resource, setup.modelType)));
+      builder->StartTask(ModelBuilding::LoadAnimation(builder, RiderAnimationPath(resource, setup.modelType)));
   auto files = co_await ModelBuilding::LoadFiles<RiderModelSettingAsset>(
-      controller, ModelDefine::IsAssembledRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
+      builder, ModelDefine::IsAssembledRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
       setup.lifeSpan);
   co_await motions;
   Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
   std::vector<Ptr<GameObject>> weapons;
   if (setting && CarriesWeapons(setup.modelType))
-    weapons = co_await WeaponModelCreate::CreateModel(controller, setup.weaponId, weaponCode, weaponLifeSpanFlag,
+    weapons = co_await WeaponModelCreate::CreateModel(builder, setup.weaponId, weaponCode, weaponLifeSpan,
                                                       {setup.CommonSoundsPath});
 
   GameObject* model = nullptr;
   if (setting) {
     model = files->Assemble([&](GameObject& made) { SetUpRider(made, *setting, setup); });
     if (!weapons.empty()) {
-      auto* manager = model->Add<RiderWeaponManager>();
-      manager->weaponType = ModelDefine::WeaponTypeOf(weaponCode);
-      manager->SetWeapon(weapons[0], weapons.size() > 1 ? weapons[1] : nullptr);
+      auto* riderWeapons = model->Add<RiderWeapons>();
+      riderWeapons->weaponType = ModelDefine::WeaponTypeOf(weaponCode);
+      riderWeapons->SetWeapon(weapons[0], weapons.size() > 1 ? weapons[1] : nullptr);
     }
     ModelBuilding::AddFade(*model);
   }
@@ -173,8 +172,8 @@ RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParam
 
 Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std::uint64_t lifeSpan) {
   auto handle = New<ModelHandle>(ModelDefine::RiderModelHandleName);
-  auto& controller = ModelCreateController::Named("RiderModelCreateController");
-  controller.StartTask(BuildRider(&controller, handle, setupParam, lifeSpan));
+  auto& builder = ModelBuilder::Named("RiderModelBuilder");
+  builder.StartTask(BuildRider(&builder, handle, setupParam, lifeSpan));
   return handle;
 }
 

@@ -3,7 +3,7 @@
 //   RiderModelCreate::CreateModel({rider, RIDER_MODEL_TYPE::BATTLE})->WhenCompleted(Guard(this, ...));
 //
 // HOME and TALK riders move by their motion managers; the others carry their weapons and move by their
-// RiderTimelineController, once that has loaded its timelines. BATTLE_SKILL_DEMO riders can ride: RiderRideController.
+// RiderMotionPlayer, once that has loaded its timelines. BATTLE_STAGED riders can ride: RiderMounting.
 #pragma once
 #include "engine/values/enums.h"
 #include "models/assembly/model_handle.h"
@@ -13,7 +13,7 @@ namespace velden {
 struct MasterRiderRecord;
 struct MasterRiderResourceRecord;
 
-VELDEN_ENUM(RiderModelCreate_RIDER_MODEL_TYPE, HOME, TALK, BATTLE, BATTLE_COMMAND, BATTLE_SKILL_DEMO, DETAIL)
+VELDEN_ENUM(RiderModelCreate_RIDER_MODEL_TYPE, HOME, TALK, BATTLE, BATTLE_COMMAND, BATTLE_STAGED, DETAIL)
 
 struct RiderModelCreate_RiderModelSetupParameter {
   RiderModelCreate_RiderModelSetupParameter(const Ref<MasterRiderRecord>& rider, RiderModelCreate_RIDER_MODEL_TYPE type,

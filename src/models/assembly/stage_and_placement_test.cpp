@@ -1,7 +1,7 @@
 // Stages with their fog and lights, and the small components that place a model or its camera.
 #include "engine/assets/content.h"
 #include "engine/testing/near.h"
-#include "models/assembly/model_chara_offset.h"
+#include "models/assembly/model_camera_offset.h"
 #include "models/assembly/stage_settings.h"
 #include "models/render/light_manager.h"
 #include "models/testing/figure_stage.h"
@@ -67,7 +67,7 @@ TEST_F(StageAndPlacementTest, GroundingScalesLiftsAndCutsTowardsZero) {
 }
 
 TEST_F(StageAndPlacementTest, AProfileFramesEachTavrinByItsRow) {
-  auto* view = stage.world.Create<UIModelViewCharaOffset>("view");
+  auto* view = stage.world.Create<ProfileModelCamera>("view");
   view->Setup({stage.world.New("mo_0104_D(Clone)"), &camera.gameObject(), {0, 1, 3}});
   EXPECT_GT(camera.transform().Position().z, 9);
   view->FrameModel(*stage.world.New("unknown"));

@@ -11,9 +11,8 @@ String PathOf(const String& stageName) {  // "st_001_001" has the files of "st_0
   return Format("Stage/{0}/Res/{1}", String(stageName.view().substr(0, 10)), stageName);
 }
 
-Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
-                StageModelCreate::StageModelSetupParameter setup) {
-  auto files = co_await ModelBuilding::LoadFiles(controller, PathOf(setup.stageName), setup.lifeSpan);
+Task BuildStage(Ptr<ModelBuilder> builder, Ref<ModelHandle> handle, StageModelCreate::StageModelSetupParameter setup) {
+  auto files = co_await ModelBuilding::LoadFiles(builder, PathOf(setup.stageName), setup.lifeSpan);
   handle->Complete(files->Assemble([&](GameObject& stage) {
     stage.name = setup.stageName;
     StageModelCreate::ApplyFog(stage);
@@ -25,8 +24,8 @@ Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
 
 Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& setupParam) {
   auto handle = New<ModelHandle>(ModelDefine::StageModelHandleName);
-  auto& controller = ModelCreateController::Named("StageModelCreateController");
-  controller.StartTask(BuildStage(&controller, handle, setupParam));
+  auto& builder = ModelBuilder::Named("StageModelBuilder");
+  builder.StartTask(BuildStage(&builder, handle, setupParam));
   return handle;
 }
 

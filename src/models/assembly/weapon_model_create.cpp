@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "models/assembly/model_settings.h"
-#include "models/assembly/weapon_model_setting_behaviour.h"
+#include "models/assembly/weapon_settings.h"
 #include "models/character/model_states.h"
 
 namespace velden {
@@ -21,15 +21,14 @@ GameObject* MakeWeapon(const WeaponPiece& piece, const ModelBuilding::AudioSetti
     ModelBuilding::AddSounds(weapon, piece.soundPath, "", audioSetting);
     WeaponModelCreate::AddStates(weapon, piece.path);
     weapon.GetOrAdd<Animator>();
-    weapon.Add<WeaponModelSettingBehaviour>()->Setup(setting);
+    weapon.Add<WeaponSettings>()->Setup(setting);
   });
 }
 
 }  // namespace
 
-TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCreateController> controller,
-                                                                    String weaponId, String weaponTypeId,
-                                                                    std::uint64_t lifeSpan,
+TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelBuilder> builder, String weaponId,
+                                                                    String weaponTypeId, std::uint64_t lifeSpan,
                                                                     ModelBuilding::AudioSetting audioSetting) {
   auto pathOf = [&](const String& pieceId) {
     String name = weaponTypeId.IsNullOrEmpty() ? weaponId : weaponId.Replace(weaponTypeId.view(), pieceId.view());
@@ -40,8 +39,8 @@ TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCre
   if (String subId = ModelDefine::GetSubWeaponId(weaponTypeId); !subId.IsNullOrEmpty())
     pieces.push_back({pathOf(subId)});
   for (WeaponPiece& piece : pieces)
-    piece.files = co_await ModelBuilding::LoadFiles<WeaponModelSettingAsset>(controller, piece.path, piece.path + "_ms",
-                                                                             lifeSpan);
+    piece.files =
+        co_await ModelBuilding::LoadFiles<WeaponModelSettingAsset>(builder, piece.path, piece.path + "_ms", lifeSpan);
 
   std::vector<Ptr<GameObject>> weapons;
   for (const WeaponPiece& piece : pieces) weapons.push_back(MakeWeapon(piece, audioSetting));

@@ -54,7 +54,7 @@ uint32_t TinyChain::NodeCount() const {
 
 void TinyChain::WriteBones() {
   _model.writePoses();
-  if (!_model.IsUpdate()) return;
+  if (!_model.hasReadPoses()) return;
   _chains.move();
   _chains.moveAfter();
 }

@@ -97,7 +97,7 @@ TEST_F(TinyChainTest, WithoutAMeshItHangsNowhere) {
   bald->SetChainAsset(hair.asset);
   Step(5);
   EXPECT_FALSE(bald->MeshRenderer());
-  EXPECT_FALSE(bald->Model().IsUpdate());
+  EXPECT_FALSE(bald->Model().hasReadPoses());
 }
 
 TEST_F(TinyChainTest, ThreadsChangeNothingButTheTime) {

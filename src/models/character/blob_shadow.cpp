@@ -5,33 +5,33 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ShadeTrans)
-VELDEN_COMPONENT(ShadeVisibleController)
+VELDEN_COMPONENT(BlobShadow)
+VELDEN_COMPONENT(ShadowVisibility)
 
-void ShadeTrans::LateUpdate() {
+void BlobShadow::LateUpdate() {
   if (!chaseBone) return;
   Vector3 bone = chaseBone->transform.WorldPosition();
-  pos = {bone.x, SHADE_POS_Y, bone.z};
+  pos = {bone.x, GROUND_Y, bone.z};
   transform().SetWorldPosition(pos);
   transform().SetWorldRotation({});
   for (auto& blob : gameObject().children())
     if (auto* renderer = blob->Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= UnderGroundHeight);
 }
 
-void ShadeVisibleController::Init() {
-  shadowTrans = gameObject().Find("Shadow");
-  if (shadowTrans) _scale = shadowTrans->transform.scale;
+void ShadowVisibility::Init() {
+  shadow = gameObject().Find("Shadow");
+  if (shadow) _scale = shadow->transform.scale;
 }
 
-void ShadeVisibleController::ShowShadow(bool isOn) {
-  if (shadowTrans) shadowTrans->transform.scale = isOn ? _scale : Vector3{};
+void ShadowVisibility::ShowShadow(bool isOn) {
+  if (shadow) shadow->transform.scale = isOn ? _scale : Vector3{};
 }
 
-void ShadeVisibleController::Update() {
-  if (!shadowTrans) return;
+void ShadowVisibility::Update() {
+  if (!shadow) return;
   float height = transform().WorldPosition().y;
   bool isShown = height >= SHADOW_MIN_HEIGHT && height <= SHADOW_MAX_HEIGHT;
-  if (shadowTrans->activeSelf() != isShown) shadowTrans->SetActive(isShown);
+  if (shadow->activeSelf() != isShown) shadow->SetActive(isShown);
 }
 
 }  // namespace velden

@@ -5,9 +5,9 @@
 namespace velden {
 
 // On the shadow: keeps it level on the ground under a bone.
-class ShadeTrans : public Component {
+class BlobShadow : public Component {
  public:
-  static constexpr float SHADE_POS_Y = 0.0125f, UnderGroundHeight = -0.5f;
+  static constexpr float GROUND_Y = 0.0125f, UnderGroundHeight = -0.5f;
   Optional<GameObject> chaseBone{this, "chaseBone"};
   Vector3 pos;  // where it was last put
 
@@ -16,7 +16,7 @@ class ShadeTrans : public Component {
 };
 
 // On a monster's root: hides its shadow while it is far above or below the ground.
-class ShadeVisibleController : public Component {
+class ShadowVisibility : public Component {
  public:
   static constexpr float SHADOW_MIN_HEIGHT = -1, SHADOW_MAX_HEIGHT = 40;
   void Init();                 // once the shadow has its size
@@ -25,7 +25,7 @@ class ShadeVisibleController : public Component {
   void Update() override;
 
  private:
-  Ptr<GameObject> shadowTrans;
+  Ptr<GameObject> shadow;
   Vector3 _scale;
 };
 

@@ -8,12 +8,12 @@ namespace velden {
 
 class Material;
 
-VELDEN_ENUM(FacialManager_EYE, NONE = -1, NORMAL = 0, NORMAL_HALF, NORMAL_CLOSE, ANGRY, ANGRY_HALF, ANGRY_CLOSE, SAD,
+VELDEN_ENUM(RiderFace_EYE, NONE = -1, NORMAL = 0, NORMAL_HALF, NORMAL_CLOSE, ANGRY, ANGRY_HALF, ANGRY_CLOSE, SAD,
             SAD_HALF, SAD_CLOSE, SPECIAL1, SPECIAL2, SPECIAL3, SPECIAL4, SPECIAL5, SPECIAL6, SPECIAL7, SPECIAL8, RELAX,
             EX1, EX2)
-VELDEN_ENUM(FacialManager_EYE_DIRECTION, STRAIGHT = 0, LEFT = 3, RIGHT = 4, UP = 6, DOWN = 7)  // an open eye's row
-VELDEN_ENUM(FacialManager_MOUTH, NONE = -1, NORMAL = 0, NORMAL_HALF, NORMAL_OPEN, ANGRY, ANGRY_HALF, ANGRY_OPEN, LAUGH,
-            LAUGH_HALF, LAUGH_OPEN, BIG_LAUGH, BIG_LAUGH_HALF, BIG_LAUGH_OPEN, MOGUMOGU, MOGUMOGU_HALF, MOGUMOGU_OPEN,
+VELDEN_ENUM(RiderFace_EYE_DIRECTION, STRAIGHT = 0, LEFT = 3, RIGHT = 4, UP = 6, DOWN = 7)  // an open eye's row
+VELDEN_ENUM(RiderFace_MOUTH, NONE = -1, NORMAL = 0, NORMAL_HALF, NORMAL_OPEN, ANGRY, ANGRY_HALF, ANGRY_OPEN, LAUGH,
+            LAUGH_HALF, LAUGH_OPEN, BIG_LAUGH, BIG_LAUGH_HALF, BIG_LAUGH_OPEN, CHEWING, CHEWING_HALF, CHEWING_OPEN,
             UNKNOWN, UNKNOWN_HALF, UNKNOWN_OPEN, SPECIAL1, SPECIAL2, SPECIAL3, SPECIAL4, SPECIAL5, SPECIAL6, SPECIAL7,
             SPECIAL8, EX7, EX11, EX8, EX12, EX9, EX13)
 
@@ -21,14 +21,14 @@ struct FaceCell {
   static constexpr float UV_UNIT_SIZE_U = 0.25f, UV_UNIT_SIZE_V = 0.125f;
   int column = 0, row = 0;
 
-  static FaceCell OfEye(FacialManager_EYE eye, FacialManager_EYE_DIRECTION direction);
-  static FaceCell OfMouth(FacialManager_MOUTH mouth);
+  static FaceCell OfEye(RiderFace_EYE eye, RiderFace_EYE_DIRECTION direction);
+  static FaceCell OfMouth(RiderFace_MOUTH mouth);
   static FaceCell OfBonePosition(Vector2 position);  // the nearest
   static FaceCell OfBoneScale(Vector2 scale);
 
-  FacialManager_EYE CalculateEyeID() const;  // an open eye's, in all rows from 3 on
-  FacialManager_EYE_DIRECTION CalculateEyeDirectionID() const;
-  FacialManager_MOUTH CalculateMouthID() const;
+  RiderFace_EYE CalculateEyeID() const;  // an open eye's, in all rows from 3 on
+  RiderFace_EYE_DIRECTION CalculateEyeDirectionID() const;
+  RiderFace_MOUTH CalculateMouthID() const;
 
   void ShowOn(Material& material) const;
   bool operator==(const FaceCell&) const = default;

@@ -5,27 +5,27 @@
 
 #include "engine/motion/animator.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "models/character/facial_manager.h"
-#include "models/character/monster_blink_controller.h"
+#include "models/character/monster_blinking.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "models/testing/figure_stage.h"
 
 namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using Eye = FacialManager::EYE;
-using Mouth = FacialManager::MOUTH;
+using Eye = RiderFace::EYE;
+using Mouth = RiderFace::MOUTH;
 
 TEST(FaceCellTest, EveryMouthIsReadBackFromItsCell) {
   for (int id = 0; id < 32; ++id) EXPECT_EQ(FaceCell::OfMouth(Mouth{id}).CalculateMouthID(), Mouth{id});
-  EXPECT_EQ(FaceCell::OfMouth(Mouth::MOGUMOGU_OPEN), (FaceCell{1, 5}));
+  EXPECT_EQ(FaceCell::OfMouth(Mouth::CHEWING_OPEN), (FaceCell{1, 5}));
   EXPECT_EQ(FaceCell::OfMouth(Mouth::EX12), (FaceCell{1, 7}));
   EXPECT_EQ(FaceCell::OfBoneScale({75, 12.5f}).CalculateMouthID(), Mouth::SPECIAL2);
 }
 
 TEST(FaceCellTest, OnlyOpenEyesLookAside) {
-  using enum FacialManager::EYE_DIRECTION;
+  using enum RiderFace::EYE_DIRECTION;
   EXPECT_EQ(FaceCell::OfEye(Eye::ANGRY, UP), (FaceCell{1, 6}));
   EXPECT_EQ(FaceCell::OfEye(Eye::ANGRY_HALF, UP), (FaceCell{1, 1}));
   EXPECT_EQ(FaceCell::OfEye(Eye::EX2, UP), (FaceCell{2, 5}));
@@ -50,11 +50,11 @@ class TalkingRiderTest : public FigureStage {
   }
 
   GameObject& rider = Rider("rider_aoi", RiderType::TALK);
-  FacialManager& face = *rider.GetInChildren<FacialManager>().at(0);
+  RiderFace& face = *rider.GetInChildren<RiderFace>().at(0);
 };
 
 TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
-  face.SetFaceID(FacialManager::FACE_ID::SAD);
+  face.SetFaceID(RiderFace::FACE_ID::SAD);
   face.SetEyeID(Eye::NONE);
   face.BlinksByItself = true;
   EXPECT_THAT(CellsOf("eye", 4.6), ElementsAre("2,0"));
@@ -62,7 +62,7 @@ TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
   face.SetEyeID(Eye::SAD_HALF);
   EXPECT_THAT(CellsOf("eye", 6), ElementsAre("2,1"));
 
-  face.SetFaceID(FacialManager::FACE_ID::NONE);
+  face.SetFaceID(RiderFace::FACE_ID::NONE);
   face.SetEyeID(Eye::NONE);
   rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
@@ -70,13 +70,13 @@ TEST_F(TalkingRiderTest, AFaceHoldsUntilItIsReleasedAndItsOpenEyesBlink) {
 }
 
 TEST_F(TalkingRiderTest, WithoutFacesOfItsOwnAFaceFollowsTheMotion) {
-  face.SetFaceID(FacialManager::FACE_ID::SAD);
+  face.SetFaceID(RiderFace::FACE_ID::SAD);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("2,0"));
-  face.SetFaceID(FacialManager::FACE_ID::NONE);
+  face.SetFaceID(RiderFace::FACE_ID::NONE);
   face.SetEyeID(Eye::NONE);
   face.LoadFacialPreset("pl_999_999");
   Load([&] { return !face.facialPreset; });
-  face.SetFaceID(FacialManager::FACE_ID::SAD);
+  face.SetFaceID(RiderFace::FACE_ID::SAD);
   rider.Get<RiderTalkMotionManager>()->SetMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY);
   stage.Wait(2);
   EXPECT_THAT(CellsOf("eye", 0.1), ElementsAre("1,0"));
@@ -119,11 +119,11 @@ TEST_F(MotionManagerTest, EveryMoodOfATalkGoesOnIntoItsLoop) {
   for (auto [mood, loop] : {std::pair{1, "gladLoop"}, {2, "angryLoop"}, {3, "sadLoop"}, {4, "shockLoop"}}) {
     talk.SetMotion(Talk::MOTION_INDEX{mood});
     stage.Wait(1.5);
-    EXPECT_TRUE(talk.IsInState(loop) && talk.IsSameMotion(Talk::MOTION_INDEX{mood})) << loop;
+    EXPECT_TRUE(talk.IsInState(loop) && talk.IsInMotion(Talk::MOTION_INDEX{mood})) << loop;
   }
   talk.SetSpecialMotion(Talk::SPECIAL_MOTION_INDEX::OBJECTION);
   stage.Step();
-  EXPECT_TRUE(talk.IsInState("objection") && !talk.IsSameMotion(Talk::MOTION_INDEX::SHOCK));
+  EXPECT_TRUE(talk.IsInState("objection") && !talk.IsInMotion(Talk::MOTION_INDEX::SHOCK));
   EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
 }
 
@@ -143,7 +143,7 @@ TEST_F(MotionManagerTest, AtHomeARiderGreetsAndPlaysEachPatternOnce) {
 }
 
 TEST_F(MotionManagerTest, AtHomeATavrinBlinksLooksAroundAndSleeps) {
-  GameObject& fox = Monster("0001", MONSTER_TYPE::BUDDY, MonsterType::HOME);
+  GameObject& fox = Monster("0001", MONSTER_TYPE::TAVRIN, MonsterType::HOME);
   auto& home = *fox.Get<MonsterHomeMotionManager>();
   auto isShut = [&] { return fox.Find("lidon")->activeSelf() && !fox.Find("lidoff")->activeSelf(); };
   int shutFrames = 0;
@@ -171,7 +171,7 @@ TEST(MonsterBlinkTest, LidsOfOtherVariantsAreHiddenForGood) {
   Stage stage;
   GameObject& tavrin = *stage.world.New("Tavrin");
   for (const char* name : {"lid", "lid_D", "lid_E", "lid_B"}) tavrin.NewChild(name)->Add<SkinnedMeshRenderer>();
-  auto& blink = *tavrin.Add<MonsterBlinkController>();
+  auto& blink = *tavrin.Add<MonsterBlinking>();
   blink.Init(false);
   stage.Wait(6);
   EXPECT_THAT(tavrin.GetInChildren<SkinnedMeshRenderer>(), testing::IsEmpty());

@@ -6,11 +6,11 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/testing/near.h"
 #include "models/chain/tiny_chain.h"
-#include "models/character/facial_manager.h"
+#include "models/character/model_fade.h"
 #include "models/character/model_states.h"
-#include "models/character/model_transparent.h"
+#include "models/character/rider_face.h"
 #include "models/testing/figure_stage.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "models/unused/marge_npc_setting.h"
 
 namespace velden {
@@ -94,8 +94,7 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
 
 TEST_F(ModelLooksTest, AMonsterTakesOnItsAuraInTheMiddleOfItsChange) {
   GameObject& golem = Monster("0103", MONSTER_TYPE::ENEMY);
-  WithMotions<MonsterTimelineController>(golem).SetMotion(MonsterTimelineController::MONSTER_MOTION_ID::ST_CHANGE_ON, 1,
-                                                          nullptr);
+  WithMotions<MonsterMotionPlayer>(golem).SetMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ST_CHANGE_ON, 1, nullptr);
   stage.Wait(0.5);
   EXPECT_FALSE(golem.FindDeep("aura"));
   stage.Wait(4);
@@ -134,11 +133,11 @@ TEST_F(ModelLooksTest, ABystanderTakesHisOwnFaceAndColors) {
 TEST_F(ModelLooksTest, DepthCopiesBendWithTheRiderAndBringNoSecondFaceOrChain) {
   GameObject& rider = Rider("rider_aoi", RiderType::BATTLE);
   auto counts = [&] {
-    return std::array{rider.GetInChildren<FacialManager>().size(), rider.GetInChildren<TinyChain>().size()};
+    return std::array{rider.GetInChildren<RiderFace>().size(), rider.GetInChildren<TinyChain>().size()};
   };
   auto before = counts();
   SkinnedMeshRenderer& skin = *rider.GetInChildren<SkinnedMeshRenderer>().front();
-  rider.Get<ModelTransparent>()->HideInside(true);
+  rider.Get<ModelFade>()->HideInside(true);
   rider.FindDeep("_j002")->transform.SetPosition({0, 3, 0});
   EXPECT_EQ(counts(), before);
   Ptr copy = skin.gameObject().parent()->Find((skin.gameObject().name + "_zPre").view());

@@ -2,7 +2,7 @@
 
 #include "engine/objects/log.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "sound/audio.h"
 #include "storage/assets/resource_loading.h"
 
@@ -101,7 +101,7 @@ void ModelStates::StartEffects(std::size_t state) {
     effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _restPoses);
     effect.SetBoneTransInfo(entry._effectTrans);
     effect.Play();
-    if (auto* fade = Get<ModelTransparent>()) fade->AddParticles(effect.Renderers());
+    if (auto* fade = Get<ModelFade>()) fade->AddParticles(effect.Renderers());
   }
 }
 

@@ -21,7 +21,7 @@ class ModelStates : public Component {
   void ChangeState(std::int32_t stateIndex, bool forceChange = false);
   void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
   std::vector<String> StateNames() const;
-  void SetEffectsEnabled(bool isEnable) { _hasEffects = isEnable; }  // of the changes to come
+  void SetEffectsEnabled(bool isEnabled) { _hasEffects = isEnabled; }  // of the changes to come
   void ShowAllMeshes();
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }

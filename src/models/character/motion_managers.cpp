@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/world.h"
 #include "models/assembly/rider_traits.h"
-#include "models/character/monster_blink_controller.h"
+#include "models/character/monster_blinking.h"
 #include "storage/assets/model_define.h"
 
 namespace velden {
@@ -22,21 +22,21 @@ void MotionManagerBase::SetMotionNumber(std::int32_t index) {
 
 void MonsterHomeMotionManager::Init() {
   MotionManagerBase::Init();
-  blinkController = Get<MonsterBlinkController>();
+  blinking = Get<MonsterBlinking>();
 }
 
 void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
-  if (blinkController && index == MOTION_INDEX::SLEEP)
-    blinkController->HoldLids(true);
-  else if (blinkController)
-    blinkController->StartBlinking();
+  if (blinking && index == MOTION_INDEX::SLEEP)
+    blinking->HoldLids(true);
+  else if (blinking)
+    blinking->StartBlinking();
   SetMotionNumber(static_cast<std::int32_t>(index));
 }
 
 void MonsterHomeMotionManager::Update() {
   if (!animator || !IsInState("HomeWait")) return;
   auto loops = static_cast<std::int32_t>(animator->CurrentState().normalizedTime);
-  if (std::exchange(loopCount, loops) == loops || loops < SEARCH_CHANGE_INDEX) return;
+  if (std::exchange(loopCount, loops) == loops || loops < LOOPS_BEFORE_SEARCH) return;
   if (gameObject().world().random.Range(0, 100) > SEARCH_MOVE_PERCENT) animator->SetTrigger("isSearch");
 }
 
@@ -60,10 +60,10 @@ void RiderTalkMotionManager::SetMotion(MOTION_INDEX index, EnumRiderPersonality 
   SetMotionNumber(TalkStateNumber(index, enumRiderPersonality));
 }
 
-bool RiderTalkMotionManager::IsSameMotion(MOTION_INDEX index) const {
-  return IsSameMotion(index, traits->RiderPersonality);
+bool RiderTalkMotionManager::IsInMotion(MOTION_INDEX index) const {
+  return IsInMotion(index, traits->RiderPersonality);
 }
-bool RiderTalkMotionManager::IsSameMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const {
+bool RiderTalkMotionManager::IsInMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const {
   return GetMotionIndex() == TalkStateNumber(index, enumRiderPersonality);
 }
 

@@ -6,7 +6,7 @@
 namespace velden {
 
 class Animator;
-class MonsterBlinkController;
+class MonsterBlinking;
 class RiderTraits;
 enum class EnumRiderPersonality : std::int32_t;
 
@@ -41,7 +41,7 @@ VELDEN_ENUM(MonsterHomeMotionManager_MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
 class MonsterHomeMotionManager : public MotionManagerBase {
  public:
   using MOTION_INDEX = MonsterHomeMotionManager_MOTION_INDEX;
-  static constexpr std::int32_t SEARCH_CHANGE_INDEX = 5, SEARCH_MOVE_PERCENT = 50;
+  static constexpr std::int32_t LOOPS_BEFORE_SEARCH = 5, SEARCH_MOVE_PERCENT = 50;
 
   void Init() override;
   using MotionManagerBase::SetMotion;
@@ -52,7 +52,7 @@ class MonsterHomeMotionManager : public MotionManagerBase {
 
  private:
   std::int32_t loopCount = 0;
-  Ptr<MonsterBlinkController> blinkController;
+  Ptr<MonsterBlinking> blinking;
 };
 
 // Every motion of a talk begins at once, also the one that is playing.
@@ -74,8 +74,8 @@ class RiderTalkMotionManager : public TalkMotionManagerBase {
   using MotionManagerBase::SetMotion;
   void SetMotion(MOTION_INDEX index);  // in the rider's own manner
   void SetMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality);
-  bool IsSameMotion(MOTION_INDEX index) const;
-  bool IsSameMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const;
+  bool IsInMotion(MOTION_INDEX index) const;
+  bool IsInMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const;
   void SetSpecialMotion(SPECIAL_MOTION_INDEX index);
 
  private:

@@ -3,7 +3,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/setting_reader.h"
 #include "models/assembly/monster_model_create.h"
-#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/monster_settings.h"
 #include "models/character/bones.h"
 #include "models/character/rider_height_fix.h"
 #include "models/timeline/staged_action.h"
@@ -38,7 +38,7 @@ bool ReadSetting(const Json& from, RideParameter& to) {
       .Done();
 }
 
-void RiderPostureController::Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj) {
+void RidingPosture::Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj) {
   rideMonster = std::move(rideMonsterObj);
   if (!rideMonster) return;
   skeleton = gameObject().Find("null");
@@ -49,7 +49,7 @@ void RiderPostureController::Init(bool adaptsPosture, Ptr<GameObject> rideMonste
   leftKnee = LastActiveNamed(skeleton.get(), "_j015");
   rightKnee = LastActiveNamed(skeleton.get(), "_j018");
 
-  auto* monster = rideMonster->Get<MonsterModelSettingController>();
+  auto* monster = rideMonster->Get<MonsterSettings>();
   rideParam = monster ? monster->RideParam() : nullptr;
   saddleBone = LastActiveNamed(rideMonster.get(), MonsterModelCreate::saddleBoneName);
   saddleObject = monster ? LastActiveNamed(rideMonster.get(), monster->SaddleName().view()) : nullptr;
@@ -59,7 +59,7 @@ void RiderPostureController::Init(bool adaptsPosture, Ptr<GameObject> rideMonste
   isRiding = true;
 }
 
-void RiderPostureController::Seat() {
+void RidingPosture::Seat() {
   if (!saddleObject) return;
   Vector3 size = transform().WorldScale(), saddle = saddleObject->transform.WorldScale();
   PutAtOriginOf(saddleObject.get(), gameObject());
@@ -67,11 +67,11 @@ void RiderPostureController::Seat() {
     transform().scale = {size.x / saddle.x, size.y / saddle.y, size.z / saddle.z};
 }
 
-void RiderPostureController::PutSaddleBack() {
+void RidingPosture::PutSaddleBack() {
   if (saddleObject) PutAtOriginOf(saddleObject->parent(), *saddleObject);
 }
 
-void RiderPostureController::LateUpdate() {
+void RidingPosture::LateUpdate() {
   if (!isRiding) {
     FollowFully();
     return;
@@ -85,14 +85,14 @@ void RiderPostureController::LateUpdate() {
   if (skeleton) skeleton->transform.SetPosition({});
 }
 
-Vector3 RiderPostureController::SteadyingTurn() const {
+Vector3 RidingPosture::SteadyingTurn() const {
   Vector3 tilt = saddleBone->transform.WorldRotation().ToEuler();
   float heading = rideMonster->transform.WorldRotation().ToEuler().y;
   return (rideParam->mSaddleAngRatio - Vector3{1, 1, 1}) *
          Vector3{SignedAngle(tilt.x), SignedAngle(tilt.y - heading), SignedAngle(tilt.z)};
 }
 
-void RiderPostureController::SteadySaddle() {
+void RidingPosture::SteadySaddle() {
   const RideParameter& ride = *rideParam;
   Vector3 target = SteadyingTurn();
   bool isOver = std::abs(target.z) > ride.mRideAngLimitOver;
@@ -108,7 +108,7 @@ void RiderPostureController::SteadySaddle() {
   saddle.SetPosition(ride.mSaddlePosOffset);
 }
 
-void RiderPostureController::HoldLook() {
+void RidingPosture::HoldLook() {
   Transform& head = headBone->transform;
   float own = head.rotation.ToEuler().x;
   float wanted = SignedAngle(own + RIDE_DEF_LOOK_ANG - head.WorldRotation().ToEuler().x);
@@ -116,7 +116,7 @@ void RiderPostureController::HoldLook() {
   head.rotation = head.rotation * Quaternion::FromEuler({SignedAngle(nod), 0, 0});
 }
 
-void RiderPostureController::BendLegs() {
+void RidingPosture::BendLegs() {
   auto bend = [](const Ptr<GameObject>& bone, Vector3 degrees) {
     if (bone) bone->transform.rotation = Quaternion::FromEuler(degrees) * bone->transform.rotation;
   };
@@ -127,42 +127,42 @@ void RiderPostureController::BendLegs() {
   bend(rightKnee, rideParam->mRideKneeAngOfs);
 }
 
-void RiderRideController::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
-  timelineController = Get<RiderTimelineController>();
+void RiderMounting::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
+  motionPlayer = Get<RiderMotionPlayer>();
   if (motion != RIDER_MOTION_ID::RIDE_START && motion != RIDER_MOTION_ID::RIDE_WAIT) {
     Log::Debug("ライド関連のモーションを設定してください");
     return;
   }
-  if (timelineController->HasLoaded())
+  if (motionPlayer->HasLoaded())
     BeginRide(std::move(monsterObj), motion);
   else
     StartTask(LoadAndRide(std::move(monsterObj), isPlayer, motion));
 }
 
-Task RiderRideController::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
-  co_await timelineController->LoadTimelineAsset(isPlayer);
+Task RiderMounting::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion) {
+  co_await motionPlayer->LoadMotions(isPlayer);
   BeginRide(std::move(monsterObj), motion);
 }
 
-void RiderRideController::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion) {
-  timelineController->SetMotion(motion);
+void RiderMounting::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion) {
+  motionPlayer->SetMotion(motion);
   bool isSeated = motion == RIDER_MOTION_ID::RIDE_WAIT;
-  if (!isSeated && postureController) postureController->PutSaddleBack();
+  if (!isSeated && posture) posture->PutSaddleBack();
   if (auto* heightFix = Get<RiderHeightFix>()) heightFix->fitsHeight = false;
-  postureController = Get<RiderPostureController>();
-  postureController->SetEnabled(true);
-  postureController->Init(isSeated, std::move(monsterObj));
+  posture = Get<RidingPosture>();
+  posture->SetEnabled(true);
+  posture->Init(isSeated, std::move(monsterObj));
 }
 
-void RiderRideController::StopRide() {
-  if (timelineController) timelineController->DestroyTimelineObject();
-  if (!postureController) return;
-  postureController->PutSaddleBack();
-  postureController->SetEnabled(false);
+void RiderMounting::StopRide() {
+  if (motionPlayer) motionPlayer->DestroyTimelineObject();
+  if (!posture) return;
+  posture->PutSaddleBack();
+  posture->SetEnabled(false);
 }
 
-void RiderRideController::Enabled() {
-  if (timelineController && timelineController->CurrentTimeline()) timelineController->CurrentTimeline()->Play();
+void RiderMounting::Enabled() {
+  if (motionPlayer && motionPlayer->CurrentTimeline()) motionPlayer->CurrentTimeline()->Play();
 }
 
 }  // namespace velden

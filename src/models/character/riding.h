@@ -3,14 +3,14 @@
 #include "engine/objects/game_object.h"
 #include "engine/values/json.h"
 #include "models/character/ride_parameter.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/rider_motion_player.h"
 
 namespace velden {
 
 bool ReadSetting(const Json& from, RideParameter& to);
 
 // After the pose: steadies the saddle, holds the rider's look, and bends his legs around the monster.
-class RiderPostureController : public Component {
+class RidingPosture : public Component {
  public:
   static constexpr float RIDE_DEF_LOOK_ANG = 8.995438f, RIDE_LOOK_LIMIT_UP = 89.21f, RIDE_LOOK_LIMIT_DOWN = 19.65f;
 
@@ -37,9 +37,9 @@ class RiderPostureController : public Component {
   bool steadiesRider = false, isRiding = false;
 };
 
-class RiderRideController : public Component {
+class RiderMounting : public Component {
  public:
-  using RIDER_MOTION_ID = RiderTimelineController::RIDER_MOTION_ID;
+  using RIDER_MOTION_ID = RiderMotionPlayer::RIDER_MOTION_ID;
 
   // RIDE_START or RIDE_WAIT; it begins once the rider's timelines have loaded.
   void Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion);
@@ -51,8 +51,8 @@ class RiderRideController : public Component {
   Task LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motion);
   void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motion);
 
-  Ptr<RiderTimelineController> timelineController;
-  Ptr<RiderPostureController> postureController;
+  Ptr<RiderMotionPlayer> motionPlayer;
+  Ptr<RidingPosture> posture;
 };
 
 }  // namespace velden

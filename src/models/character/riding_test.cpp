@@ -5,32 +5,32 @@
 
 #include "engine/space/geometry.h"
 #include "engine/testing/near.h"
-#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/monster_settings.h"
 #include "models/assembly/rider_traits.h"
 #include "models/character/rider_height_fix.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/character/rider_weapons.h"
 #include "models/testing/figure_stage.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 
 namespace velden {
 namespace {
 
-using RiderMotion = RiderTimelineController::RIDER_MOTION_ID;
+using RiderMotion = RiderMotionPlayer::RIDER_MOTION_ID;
 
 class RidingTest : public FigureStage {
  protected:
   void Ride(GameObject& monster, RiderMotion motion) {
-    rider.Get<RiderRideController>()->Ride(&monster, true, motion);
-    Load([&] { return rider.Get<RiderTimelineController>()->IsInMotion(motion); });
+    rider.Get<RiderMounting>()->Ride(&monster, true, motion);
+    Load([&] { return rider.Get<RiderMotionPlayer>()->IsInMotion(motion); });
   }
-  GameObject& rider = Rider("rider_gaku", RiderType::BATTLE_SKILL_DEMO);
+  GameObject& rider = Rider("rider_gaku", RiderType::BATTLE_STAGED);
 };
 
 TEST_F(RidingTest, ARiderMountsEveryTavrinAndStaysInTheSaddle) {
   for (const char* id : {"0001", "0002", "0003", "0004", "0005", "0006"}) {
     SCOPED_TRACE(id);
-    GameObject& tavrin = Monster(id, MONSTER_TYPE::BUDDY);
-    auto& motions = WithMotions<MonsterTimelineController>(tavrin);
+    GameObject& tavrin = Monster(id, MONSTER_TYPE::TAVRIN);
+    auto& motions = WithMotions<MonsterMotionPlayer>(tavrin);
     auto fromSeat = [&] { return (Where(rider, "_j000") - Where(tavrin, "saddle001")).Length(); };
     Ride(tavrin, RiderMotion::RIDE_START);
     stage.Wait(0.25);
@@ -39,20 +39,20 @@ TEST_F(RidingTest, ARiderMountsEveryTavrinAndStaysInTheSaddle) {
     EXPECT_LT(fromSeat(), 0.2);
 
     Ride(tavrin, RiderMotion::RIDE_WAIT);
-    motions.SetMotion(MonsterTimelineController::MONSTER_MOTION_ID::ATTACK);
+    motions.SetMotion(MonsterMotionPlayer::MONSTER_MOTION_ID::ATTACK);
     for (int frame = 0; frame < 100; ++frame) {
       stage.Step();
       ASSERT_LT(fromSeat(), 0.2);
     }
     EXPECT_NEAR(rider.FindDeep("_j004")->transform.WorldRotation().ToEuler().x, 9, 1);
     EXPECT_THAT(rider.transform.WorldScale(), IsNear({1, 1, 1}));
-    rider.Get<RiderRideController>()->StopRide();
+    rider.Get<RiderMounting>()->StopRide();
     EXPECT_EQ(tavrin.FindDeep("saddle001")->transform.rotation, Quaternion());
   }
 }
 
 TEST_F(RidingTest, TheSaddleTakesUpPartOfATiltUntilItIsTooMuch) {
-  GameObject& tavrin = Monster("0001", MONSTER_TYPE::BUDDY);
+  GameObject& tavrin = Monster("0001", MONSTER_TYPE::TAVRIN);
   Ride(tavrin, RiderMotion::RIDE_WAIT);
   auto saddleRollAt = [&](float roll, int frames) {
     tavrin.transform.rotation = Quaternion::FromEuler({0, 130, roll});
@@ -67,8 +67,8 @@ TEST_F(RidingTest, TheSaddleTakesUpPartOfATiltUntilItIsTooMuch) {
 
 TEST_F(RidingTest, WithoutASaddleOrARideMotionNobodyIsSeated) {
   GameObject& wolf = Monster("0102", MONSTER_TYPE::ENEMY);
-  wolf.Get<MonsterModelSettingController>()->asset->rideParameter = New<RideParameter>();
-  rider.Get<RiderRideController>()->Ride(&wolf, true, RiderMotion::WIN);
+  wolf.Get<MonsterSettings>()->asset->rideParameter = New<RideParameter>();
+  rider.Get<RiderMounting>()->Ride(&wolf, true, RiderMotion::WIN);
   stage.ExpectLog(LogKind::DEBUG, "ライド関連のモーションを設定してください");
   Ride(wolf, RiderMotion::RIDE_WAIT);
   stage.Step(3);
@@ -103,7 +103,7 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
   rider.NewChild("_j100");
   rider.NewChild("_j101");
   auto& setting = *rider.Add<RiderTraits>();
-  auto& weapons = *rider.Add<RiderWeaponManager>();
+  auto& weapons = *rider.Add<RiderWeapons>();
   struct Case {
     Common::Define::WEAPON_TYPE type;
     EnumRiderHeight height;
@@ -132,7 +132,7 @@ using ArcherTest = FigureStage;
 
 TEST_F(ArcherTest, TheArrowLeavesItsQuiverForTheShot) {
   GameObject& archer = Rider("rider_ren", RiderType::BATTLE);
-  WithMotions<RiderTimelineController>(archer).SetMotion(RiderMotion::ATTACK);
+  WithMotions<RiderMotionPlayer>(archer).SetMotion(RiderMotion::ATTACK);
   stage.Wait(0.9);
   EXPECT_THAT(Where(archer, "ya001"), IsNear(Where(archer, "_j100")));
   stage.Wait(0.3);

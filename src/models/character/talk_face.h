@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class FacialManager;
+class RiderFace;
 class ModelStates;
 
 // Without a model it does nothing.
@@ -18,14 +18,14 @@ class RiderTalkFace {
   // `face` is a row of MasterRiderTalkMotion or MasterRiderTalkInitFace; null changes nothing.
   template <class Row>
   void SetFace(const Ref<Row>& face) const {
-    if (face) SetFace(face->MotionEye, face->MotionParts, face->MotionMouse, face->MotionEyeDirection);
+    if (face) SetFace(face->MotionEye, face->MotionParts, face->MotionMouth, face->MotionEyeDirection);
   }
   void SetRiderLipSyncing(bool start) const;
 
  private:
   void SetFace(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const;
 
-  std::vector<Ptr<FacialManager>> _faces;
+  std::vector<Ptr<RiderFace>> _faces;
   Ptr<ModelStates> _states;
 };
 

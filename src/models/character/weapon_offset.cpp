@@ -22,15 +22,15 @@ static bool ReadSetting(const Json& from, WeaponOffsetInfo& to) {
       .Read("attackScaleAdjust", to.attackScaleAdjust)
       .Done();
 }
-static bool ReadSetting(const Json& from, BaseWeaponOffsetData& to) {
+static bool ReadSetting(const Json& from, WeaponTypeOffsets& to) {
   return SettingReader(from).Read("wType", to.wType).Read("offsetInfoList", to.offsetInfoList).Done();
 }
-static bool ReadSetting(const Json& from, WeaponOffsetData& to) { return ReadSetting(from, to.baseWeaponOffsetData); }
+static bool ReadSetting(const Json& from, WeaponOffsetData& to) { return ReadSetting(from, to.typeOffsets); }
 void ReadAsset(const AssetSource& from, Ref<WeaponOffsetData>& to) { ReadSettingAsset(from, "offsets", to); }
 
 const WeaponOffsetInfo* WeaponOffsetData::GetWeaponOffsetInfo(WeaponOffset_WEAPON_TYPE wType, std::int32_t id) const {
-  auto type = std::ranges::find(baseWeaponOffsetData, wType, &BaseWeaponOffsetData::wType);
-  if (type == baseWeaponOffsetData.end() || id < 1 || id > std::ssize(type->offsetInfoList)) return nullptr;
+  auto type = std::ranges::find(typeOffsets, wType, &WeaponTypeOffsets::wType);
+  if (type == typeOffsets.end() || id < 1 || id > std::ssize(type->offsetInfoList)) return nullptr;
   return &type->offsetInfoList[static_cast<std::size_t>(id - 1)];
 }
 

@@ -18,14 +18,14 @@ struct WeaponOffsetInfo {
   Vector3 attackOffset, attackRotateAdjust, attackScaleAdjust{1, 1, 1};
 };
 
-struct BaseWeaponOffsetData {
+struct WeaponTypeOffsets {
   WeaponOffset_WEAPON_TYPE wType{};
   std::vector<WeaponOffsetInfo> offsetInfoList;
 };
 
 // "ModelData/WeaponOffsetData.offsets.json": a list of the types that have entries.
 struct WeaponOffsetData {
-  std::vector<BaseWeaponOffsetData> baseWeaponOffsetData;
+  std::vector<WeaponTypeOffsets> typeOffsets;
   const WeaponOffsetInfo* GetWeaponOffsetInfo(WeaponOffset_WEAPON_TYPE wType,
                                               std::int32_t id) const;  // from 1; null: none
 };

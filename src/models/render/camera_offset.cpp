@@ -57,7 +57,7 @@ void CameraOffset::LateUpdate() {
   if (!_interpolation) return;
   _interpolation->Update(World::Current().deltaTime);
   SetOffset(_interpolation->CurrentTranslate, _interpolation->CurrentRotation);
-  if (_interpolation->IsEnd()) _interpolation.reset();
+  if (_interpolation->HasEnded()) _interpolation.reset();
 }
 
 }  // namespace velden

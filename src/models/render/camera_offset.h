@@ -17,7 +17,7 @@ class CameraOffsetInterpolate {
   void StartInterpolate(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
                         float time);
   void Update(float deltaTime);
-  bool IsEnd() const { return _state == State::END; }
+  bool HasEnded() const { return _state == State::END; }
 
  private:
   Vector3 _startTranslate, _startRotation, _endTranslate, _endRotation;

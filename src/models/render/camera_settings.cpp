@@ -4,7 +4,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CameraTransInfoList)
+VELDEN_COMPONENT(CameraOffsetTable)
 
 bool ReadSetting(const Json& from, CameraSetting& to) {
   return SettingReader(from)
@@ -23,7 +23,7 @@ bool ReadSetting(const Json& from, CameraSetting& to) {
       .Done();
 }
 
-bool ReadSetting(const Json& from, CameraTransAsset& to) {
+bool ReadSetting(const Json& from, CameraOffsetRow& to) {
   return SettingReader(from)
       .Read("_name", to.Name)
       .Read("_enemyName", to.EnemyName)

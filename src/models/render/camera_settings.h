@@ -13,15 +13,15 @@ struct CameraSetting {
 };
 bool ReadSetting(const Json& from, CameraSetting& to);
 
-struct CameraTransAsset {
+struct CameraOffsetRow {
   String Name = "", EnemyName = "";
   Vector3 Position{0, 0, -1}, Target;
 };
-bool ReadSetting(const Json& from, CameraTransAsset& to);
+bool ReadSetting(const Json& from, CameraOffsetRow& to);
 
-class CameraTransInfoList : public Component {
+class CameraOffsetTable : public Component {
  public:
-  Setting<std::vector<CameraTransAsset>> AssetList{this, "_assetList"};
+  Setting<std::vector<CameraOffsetRow>> AssetList{this, "_assetList"};
 };
 
 }  // namespace velden

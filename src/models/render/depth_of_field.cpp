@@ -14,12 +14,12 @@ void DepthOfFieldResolver::ApplySettings() {
   if (level < _editParamList->size()) behaviour->profile->depthOfField.settings = _editParamList.value[level];
 }
 
-const DepthOfFieldOffTableInfo* DepthOfFieldOffTable::Find(const String& modelName) const {
+const DepthOfFieldOffRow* DepthOfFieldOffTable::Find(const String& modelName) const {
   auto found = std::ranges::find_if(AssetList, [&](auto& row) { return modelName.Contains(row.Name.view()); });
   return found == AssetList.end() ? nullptr : &*found;
 }
 
-static bool ReadSetting(const Json& from, DepthOfFieldOffTableInfo& to) {
+static bool ReadSetting(const Json& from, DepthOfFieldOffRow& to) {
   return SettingReader(from)
       .Read("_name", to.Name)
       .Read("_isOffdof", to.IsSharp)

@@ -17,7 +17,7 @@ class DepthOfFieldResolver : public Component {
                                                             std::vector<DepthOfFieldSettings>(PARAM_NUM)};
 };
 
-struct DepthOfFieldOffTableInfo {
+struct DepthOfFieldOffRow {
   String Name = "";
   bool IsSharp = true;
   bool MaySleepAtHome = true;
@@ -25,8 +25,8 @@ struct DepthOfFieldOffTableInfo {
 
 // An asset, NAME.dof.json: a list of rows.
 struct DepthOfFieldOffTable {
-  std::vector<DepthOfFieldOffTableInfo> AssetList;
-  const DepthOfFieldOffTableInfo* Find(const String& modelName) const;  // the first whose name is part of it; or null
+  std::vector<DepthOfFieldOffRow> AssetList;
+  const DepthOfFieldOffRow* Find(const String& modelName) const;  // the first whose name is part of it; or null
 };
 void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to);
 

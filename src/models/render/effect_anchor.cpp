@@ -19,8 +19,8 @@ String EffectAnchor::BoneName() const {
 bool EffectAnchor::Equals(const EffectAnchor& other) const {
   auto isNear = [](Vector3 a, Vector3 b) { return (a - b).Length() < 1e-5f; };
   return id == other.id && isNear(offset, other.offset) && isNear(scale, other.scale) &&
-         isNear(rotation, other.rotation) && jointFix == other.jointFix && isRelationType == other.isRelationType &&
-         effSettingIndividual == other.effSettingIndividual;
+         isNear(rotation, other.rotation) && staysInPlace == other.staysInPlace &&
+         keepsRotation == other.keepsRotation && riderOffsets == other.riderOffsets;
 }
 
 static bool ReadSetting(const Json& from, RiderOffset& to) {
@@ -35,9 +35,9 @@ bool ReadSetting(const Json& from, EffectAnchor& to) {
       .Read("offset", to.offset)
       .Read("scale", to.scale)
       .Read("rotation", to.rotation)
-      .Read("jointFix", to.jointFix)
-      .Read("isRelationType", to.isRelationType)
-      .Read("effSettingIndividual", to.effSettingIndividual)
+      .Read("staysInPlace", to.staysInPlace)
+      .Read("keepsRotation", to.keepsRotation)
+      .Read("riderOffsets", to.riderOffsets)
       .Done();
 }
 

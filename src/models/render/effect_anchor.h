@@ -26,12 +26,12 @@ bool ReadSetting(const Json& from, RiderOffsets& to);  // [{"ResourceId": …, "
 struct EffectAnchor {
   String id = "0";  // a bone's number, or its name
   Vector3 offset, scale{1, 1, 1}, rotation;
-  bool jointFix = false;        // stays where the bone was
-  bool isRelationType = false;  // follows the bone's position, but not its turns
-  Ref<RiderOffsets> effSettingIndividual = New<RiderOffsets>();
+  bool staysInPlace = false;   // stays where the bone was
+  bool keepsRotation = false;  // follows the bone's position, but not its turns
+  Ref<RiderOffsets> riderOffsets = New<RiderOffsets>();
 
   String BoneName() const;
-  bool Equals(const EffectAnchor& other) const;  // with the very same effSettingIndividual
+  bool Equals(const EffectAnchor& other) const;  // with the very same riderOffsets
 };
 bool ReadSetting(const Json& from, EffectAnchor& to);
 

@@ -3,7 +3,7 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/particle_renderer.h"
-#include "models/render/effect_placement.h"
+#include "models/render/held_effects.h"
 
 namespace velden {
 namespace {
@@ -20,8 +20,8 @@ GameObject* NewParticleParent(GameObject* parent) {
 }
 
 Vector3 EffectOffset(const EffectAnchor& setting, const GameObject* rider) {
-  if (!rider || !setting.effSettingIndividual) return setting.offset;
-  auto* found = setting.effSettingIndividual->FindOffset(RiderOffsets::ResourceIdOf(rider->name));
+  if (!rider || !setting.riderOffsets) return setting.offset;
+  auto* found = setting.riderOffsets->FindOffset(RiderOffsets::ResourceIdOf(rider->name));
   return found ? setting.offset + found->Offset : setting.offset;
 }
 
@@ -75,8 +75,8 @@ GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const
   if (!effect || !bone) return nullptr;
 
   GameObject* parent = nullptr;
-  if (setting.jointFix) parent = HoldPlace(*bone, *effect, setting, rider);
-  if (setting.isRelationType) parent = HoldRotation(*bone, *effect, setting, isPlayer, rider);
+  if (setting.staysInPlace) parent = HoldPlace(*bone, *effect, setting, rider);
+  if (setting.keepsRotation) parent = HoldRotation(*bone, *effect, setting, isPlayer, rider);
   if (!parent) parent = FollowBone(*bone, *effect, setting, rider);
   TieSoftParticles(*effect, camera);
   return parent;

@@ -8,7 +8,7 @@
 #include "master/enums/characters.h"
 #include "master/enums/skills.h"
 #include "models/render/bone_mover.h"
-#include "models/render/effect_create_setting.h"
+#include "models/render/effect_anchors.h"
 #include "models/render/effect_placing.h"
 #include "models/render/joint_updater.h"
 #include "models/render/material_anim.h"
@@ -33,12 +33,12 @@ class EffectTest : public testing::Test {
 TEST_F(EffectTest, OutcomesFindTheirBones) {
   using SkillType = EnumBattleSkillType;
   using Range = EnumBattleSkillRange;
-  using Kind = BattleEffectController_SKILL_TYPE_EFFECT;
-  auto& settings = *bone.Add<EffectCreateSetting>();
+  using Kind = BattleEffects_SKILL_TYPE_EFFECT;
+  auto& settings = *bone.Add<EffectAnchors>();
   ReadAsset(
       {.kind = "effects", .bytes = R"({"default": {"id": ""}, "CRITICAL_LONG": {"id": "3"}, "HEAL": {"id": "Head"},
              "HIT_SLIP": {"id": "12"}, "ICE": {"id": "1234"}, "BLASTING": {"id": "_j010"}})"},
-      settings.effectCreateSettingAsset);
+      settings.anchors);
   const std::pair<const BattleEffectAnchor*, const char*> cases[] = {
       {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::NONE, false, true), "_j003"},
       {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::SHORT, true, false), "_j000"},
@@ -51,17 +51,17 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
       {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::BLAST), "_j010"},
       {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::MARKING), "none"},
   };
-  for (auto [found, name] : cases) EXPECT_EQ(found ? found->effSettingBase.BoneName().str() : "none", name);
+  for (auto [found, name] : cases) EXPECT_EQ(found ? found->anchor.BoneName().str() : "none", name);
 }
 
 TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
   bone.transform.scale = {2, 2, 2};
   EffectAnchor own{.offset = {0, 0, 1}};
-  own.effSettingIndividual->Add({"pl_004_001", {0, 1, 0}});
+  own.riderOffsets->Add({"pl_004_001", {0, 1, 0}});
   GameObject& follower = Place(own, true, stage.world.New("pl_004_001(Clone)"));
   GameObject& stranger = Place(own, true, stage.world.New("pl"));
-  GameObject& pinned = Place({.offset = {0, 0, 1}, .jointFix = true});
-  GameObject& upright = Place({.rotation = {0, 30, 0}, .isRelationType = true}, false);
+  GameObject& pinned = Place({.offset = {0, 0, 1}, .staysInPlace = true});
+  GameObject& upright = Place({.rotation = {0, 30, 0}, .keepsRotation = true}, false);
 
   bone.transform.SetPosition({5, 0, 0});
   bone.transform.rotation = Quaternion::FromEuler({0, 90, 0});
@@ -76,7 +76,7 @@ TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
   stage.Step();
   EXPECT_THAT(pinned.transform.WorldPosition(), IsNear({7, 0, 0}));
 
-  Place({.jointFix = true, .isRelationType = true});
+  Place({.staysInPlace = true, .keepsRotation = true});
   EXPECT_FALSE(EffectPlacing::PutOnBone(&bone, nullptr, {}, true, &camera, nullptr));
   EXPECT_EQ(bone.ChildCount(), 5) << "one parent for each that was placed";
 }
@@ -140,7 +140,7 @@ TEST_F(EffectTest, AMaterialAnimationKeepsTheToonValuesThatItFound) {
 }
 
 TEST_F(EffectTest, TouchesSparkleUnderTheFingerTenAtATime) {
-  GameObject& manager = TouchEffectManager::Instance()->gameObject();
+  GameObject& manager = TouchEffects::Instance()->gameObject();
   stage.world.timeScale = 0;  // a paused battle
   for (int touch = 0; touch < 11; ++touch) {
     stage.PressAt({100, 300});

@@ -19,11 +19,11 @@ class JointUpdater {
   void Update();
 
  private:
-  struct TransformInfo {
+  struct TransformValues {
     Ptr<GameObject> Trans;
     Vector3 baseLocalPosition, baseLocalEulerAngle;
   };
-  std::vector<TransformInfo> _editTransforms;
+  std::vector<TransformValues> _editTransforms;
   std::optional<std::vector<JointOffset>> _jointInfos;
 };
 

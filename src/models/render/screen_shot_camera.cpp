@@ -7,9 +7,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ScreenShotCameraController)
+VELDEN_COMPONENT(ScreenShotCamera)
 
-ScreenShotCameraController& ScreenShotCameraController::CreateLike(const Camera& model) {
+ScreenShotCamera& ScreenShotCamera::CreateLike(const Camera& model) {
   auto* camera = World::Current().Create<Camera>("ScreenShotCamera");
   camera->transform().SetPosition(model.transform().WorldPosition());
   camera->transform().rotation = model.transform().WorldRotation();
@@ -22,10 +22,10 @@ ScreenShotCameraController& ScreenShotCameraController::CreateLike(const Camera&
   camera->farPlane = model.farPlane.value;
   camera->cullingMask = model.cullingMask.value;
   camera->backgroundColor = model.backgroundColor.value;
-  return *camera->gameObject().Add<ScreenShotCameraController>();
+  return *camera->gameObject().Add<ScreenShotCamera>();
 }
 
-void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated) {
+void ScreenShotCamera::RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated) {
   _picture = target;
   gameObject().SetActive(true);
   StopTasks();
@@ -37,11 +37,11 @@ void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget>
   if (!isRepeated) StartTask(SwitchOff());
 }
 
-void ScreenShotCameraController::Destroyed() {
+void ScreenShotCamera::Destroyed() {
   if (_picture) RenderTextures::DestroyRenderTexture(_picture);
 }
 
-Task ScreenShotCameraController::SwitchOff() {
+Task ScreenShotCamera::SwitchOff() {
   co_await NextFrame();
   gameObject().SetActive(false);
 }

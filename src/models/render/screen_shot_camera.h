@@ -9,9 +9,9 @@ namespace velden {
 class Camera;
 class RenderTarget;
 
-class ScreenShotCameraController : public Component {
+class ScreenShotCamera : public Component {
  public:
-  static ScreenShotCameraController& CreateLike(const Camera& model);  // "ScreenShotCamera": its place and its lens
+  static ScreenShotCamera& CreateLike(const Camera& model);  // "ScreenShotCamera": its place and its lens
 
   // Without `isRepeated` the object is switched off a frame later.
   void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated);

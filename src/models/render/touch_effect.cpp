@@ -6,7 +6,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TouchEffect)
-VELDEN_COMPONENT(TouchEffectManager)
+VELDEN_COMPONENT(TouchEffects)
 
 std::array<ParticleSystem*, 6> TouchEffect::Systems() const {
   return {&*_em_00, &*_em_00_add, &*_tubu_00, &*_tubu_02, &*_glow_alpha_00, &*_glow_add_00};
@@ -19,7 +19,7 @@ void TouchEffect::PlayEffect(Vector3 position) {
 
 bool TouchEffect::HasEnded() const { return std::ranges::none_of(Systems(), &ParticleSystem::IsPlaying); }
 
-void TouchEffectManager::PlayEffect(Vector3 position) {
+void TouchEffects::PlayEffect(Vector3 position) {
   auto idle = std::ranges::find_if(_effectList, [](auto& effect) { return effect->HasEnded(); });
   if (idle != _effectList.end())
     (*idle)->PlayEffect(position);
@@ -27,14 +27,14 @@ void TouchEffectManager::PlayEffect(Vector3 position) {
     AddEffect().PlayEffect(position);
 }
 
-TouchEffect& TouchEffectManager::AddEffect() { return *_effectList.emplace_back(_touchEffect.Create(&gameObject())); }
+TouchEffect& TouchEffects::AddEffect() { return *_effectList.emplace_back(_touchEffect.Create(&gameObject())); }
 
-void TouchEffectManager::FirstFrame() {
+void TouchEffects::FirstFrame() {
   _mainCamera = Get<Camera>();
   if (_effectList.empty()) AddEffect();
 }
 
-void TouchEffectManager::Update() {
+void TouchEffects::Update() {
   constexpr float Distance = 10;
   if (!_mainCamera || !Input::TouchCount()) return;
   const Touch& touch = Input::Frame().touches.front();

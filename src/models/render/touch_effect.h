@@ -20,7 +20,7 @@ class TouchEffect : public Component {
 };
 
 // Beside the camera that draws the sparkles over the interface.
-class TouchEffectManager : public SingletonSceneComponent<TouchEffectManager> {
+class TouchEffects : public SingletonSceneComponent<TouchEffects> {
  public:
   static constexpr auto PREFAB = "Effect/Common/TouchEffect";
   static constexpr std::size_t MostEffects = 10;

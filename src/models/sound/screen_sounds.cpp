@@ -17,22 +17,22 @@ VELDEN_COMPONENT(AudioTimelineTimeChaser)
 
 namespace {
 
-class AudioPlayableExBehaviour : public ClipBehaviour {
+class ScreenSoundBehaviour : public ClipBehaviour {
   void Start() override {
     auto* handler = player().Get<AudioPlayableHandler>();
-    _isPlay = !handler || !handler->UseAdditional;
-    if (!_isPlay) player().gameObject().GetOrAdd<ScreenSoundClipPlayer>()->AddClip(track(), clip());
+    _playsAtEnter = !handler || !handler->hearsClipsByTime;
+    if (!_playsAtEnter) player().gameObject().GetOrAdd<ScreenSoundClipPlayer>()->AddClip(track(), clip());
   }
   void Enter() override {
-    if (std::exchange(_isPlay, false)) clip().As<ScreenSoundClip>()->Play(player().gameObject());
+    if (std::exchange(_playsAtEnter, false)) clip().As<ScreenSoundClip>()->Play(player().gameObject());
   }
-  bool _isPlay = true;
+  bool _playsAtEnter = true;
 };
 
 }  // namespace
 
 std::unique_ptr<ClipBehaviour> ScreenSoundClip::CreateBehaviour() const {
-  return std::make_unique<AudioPlayableExBehaviour>();
+  return std::make_unique<ScreenSoundBehaviour>();
 }
 
 void ScreenSoundClip::Play(const GameObject& timelineObject) const {
@@ -74,7 +74,7 @@ void ScreenSoundClipPlayer::Update() {
 }
 
 void AudioTimelineTimeChaser::LateUpdate() {
-  if (ChasingDirector && TimeApplyDirector) TimeApplyDirector->time = ChasingDirector->time;
+  if (leader && follower) follower->time = leader->time;
 }
 
 }  // namespace velden

@@ -22,7 +22,7 @@ bool ReadSetting(const Json& from, ScreenSoundClip& to);
 // Beside a timeline whose time is set by hand, or that loops: its clips are heard by their times instead.
 class AudioPlayableHandler : public Component {
  public:
-  Setting<bool> UseAdditional{this, "UseAdditional", false};
+  Setting<bool> hearsClipsByTime{this, "hearsClipsByTime", false};
 };
 
 // Does that; the clips add it themselves.
@@ -46,7 +46,7 @@ class ScreenSoundClipPlayer : public Component {
 // Keeps one timeline at the time of another.
 class AudioTimelineTimeChaser : public Component {
  public:
-  Optional<TimelinePlayer> ChasingDirector{this, "ChasingDirector"}, TimeApplyDirector{this, "TimeApplyDirector"};
+  Optional<TimelinePlayer> leader{this, "leader"}, follower{this, "follower"};
   void LateUpdate() override;
 };
 

@@ -28,9 +28,9 @@ class TimelineSoundTest : public testing::Test {
   static StagedAction& Play(const std::string& clips, const TimelineCast& cast) {
     Ref<StagedActionAsset> asset;
     ReadAsset({"tl_test", "action", "a test",
-               R"({"motTimelineAsset": {"duration": 1, "tracks": [
+               R"({"motionTimeline": {"duration": 1, "tracks": [
       {"name": "ライダー"}, {"name": "サウンド用タイムライン", "clips": [{"start": 0, "duration": 1, "control": {}}]}]},
-      "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
+      "soundTimeline": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
                    clips + "]}]}}"},
               asset);
     StagedAction* info = StagedActions::CreateAction(asset, cast);
@@ -92,7 +92,7 @@ TEST_F(TimelineSoundTest, AScreensClipIsHeardOnceInAPlayOrByItsTimeInEachPass) {
     auto* timeline = stage.world.Create<TimelinePlayer>("screen");
     timeline->Stop();
     timeline->gameObject().Add<AudioRequest>();
-    timeline->gameObject().Add<AudioPlayableHandler>()->UseAdditional = isByTime;
+    timeline->gameObject().Add<AudioPlayableHandler>()->hearsClipsByTime = isByTime;
     timeline->wrap = TimelineWrap::LOOP;
     timeline->SetAsset(TimelineAsset::Parse(
         R"({"duration": 1, "tracks": [{"clips": [{"start": 0.5, "sound": [{"reqNo": 4}, {"reqNo": 5, "isMute": true}]}]}]})"));

@@ -43,7 +43,7 @@ class FigureStage : public testing::Test {
   }
   template <class Player>
   Player& WithMotions(GameObject& figure) {
-    Until loaded = figure.Get<Player>()->LoadTimelineAsset(true);
+    Until loaded = figure.Get<Player>()->LoadMotions(true);
     Load([&] { return loaded.IsOver(); });
     return *figure.Get<Player>();
   }

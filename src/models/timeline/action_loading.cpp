@@ -11,8 +11,8 @@ namespace {
 
 std::set<std::string_view> MotionFilesOf(const Ref<StagedActionAsset>& action) {
   std::set<std::string_view> files;
-  if (!action || !action->motTimelineAsset) return files;
-  for (const TimelineTrack& track : action->motTimelineAsset->tracks)
+  if (!action || !action->motionTimeline) return files;
+  for (const TimelineTrack& track : action->motionTimeline->tracks)
     for (const TimelineClip& clip : track.clips)
       if (auto* motion = clip.As<MotionClipAsset>(); motion && !motion->clip)
         files.insert(motion->path.view().substr(0, motion->path.view().find('#')));

@@ -115,11 +115,11 @@ static bool ReadSetting(const Json& from, TimelineTransparentAsset& to) {
 VELDEN_TIMELINE_CLIP("transparent", TimelineTransparentAsset)
 
 void TimelineTransparentSetting::Setup(std::initializer_list<Ptr<GameObject>> modelRootObjs) {
-  _modelTransparents.clear();
+  _fades.clear();
   for (const Ptr<GameObject>& model : modelRootObjs) {
     if (!model) continue;
-    if (auto* fade = model->Get<ModelTransparent>())
-      _modelTransparents.emplace_back(fade);
+    if (auto* fade = model->Get<ModelFade>())
+      _fades.emplace_back(fade);
     else
       Log::Error(model->name + "にはModelTransparentが割り当てられていません");
   }
@@ -131,7 +131,7 @@ Ref<FrameDataTransparent> TimelineTransparentSetting::CreateFrameData(const Time
 
 void TimelineTransparentSetting::FollowClip(const FrameDataTransparent& data, double) {
   if (data.state != FrameDataBase::State::START) return;
-  for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
+  for (const Ptr<ModelFade>& fade : _fades) {
     if (!fade) continue;
     fade->HideInside(true);
     fade->SetFadeSeconds(static_cast<float>(data.endTime - data.startTime));
@@ -145,7 +145,7 @@ void TimelineTransparentSetting::FollowClip(const FrameDataTransparent& data, do
 }
 
 void TimelineTransparentSetting::Disabled() {
-  for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
+  for (const Ptr<ModelFade>& fade : _fades) {
     if (!fade) continue;
     fade->HideInside(false);
     fade->WithdrawAtOnce(REQUEST_NAME);

@@ -1,7 +1,7 @@
 // The data tracks of a motion timeline: camera offset, height fix, joint fix and transparency. In a timeline their
 // clips are "cameraOffset", "heightFix", "jointFix" and "transparent", with the members of their assets.
 #pragma once
-#include "models/character/model_transparent.h"
+#include "models/character/model_fade.h"
 #include "models/render/joint_updater.h"
 #include "models/timeline/track_follower.h"
 
@@ -97,7 +97,7 @@ struct TimelineTransparentAsset : ClipAsset {
   using FadeType = TimelineTransparentAsset_FadeType;
   std::int32_t RenderQueue = 2950;
   FadeType Type = FadeType::FADE_OUT;
-  ModelTransparent::LerpMode LerpMode = ModelTransparent::LerpMode::STRAIGHT;
+  ModelFade::LerpMode LerpMode = ModelFade::LerpMode::STRAIGHT;
 };
 using FrameDataTransparent = FrameDataOf<TimelineTransparentAsset>;
 
@@ -111,7 +111,7 @@ class TimelineTransparentSetting : public TrackFollower<FrameDataTransparent> {
   void Disabled() override;  // they are opaque again, unless somebody else wants them faded
 
  private:
-  std::vector<Ptr<ModelTransparent>> _modelTransparents;
+  std::vector<Ptr<ModelFade>> _fades;
 };
 
 }  // namespace velden

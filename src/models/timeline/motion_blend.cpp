@@ -7,7 +7,7 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/character/rider_weapons.h"
 #include "storage/assets/model_define.h"
 
 namespace velden {
@@ -35,8 +35,8 @@ std::string BlendFileText(const MotionBlendDataContainer& container) {
                                                                                      Json::error_handler_t::replace);
 }
 
-bool IsMotionNamed(const TimelinePlayer& director, const String& part) {
-  return director.asset()->name.Contains(part.view());
+bool IsMotionNamed(const TimelinePlayer& timelinePlayer, const String& part) {
+  return timelinePlayer.asset()->name.Contains(part.view());
 }
 
 }  // namespace
@@ -102,7 +102,7 @@ void MotionBlendFileHandle::CreateNewContainer(const String& modelName) {
 
 String MotionBlendFileHandle::PathForWeaponOf(const GameObject* riderObj) {
   if (!riderObj) return "";
-  auto* weapons = riderObj->Get<RiderWeaponManager>();
+  auto* weapons = riderObj->Get<RiderWeapons>();
   auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : Common::Define::WEAPON_TYPE::BLADE);
   if (type >= ModelDefine::WeaponCodes.size()) return "";
   return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelDefine::WeaponCodes[type]);
@@ -138,21 +138,27 @@ bool MotionBlender::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePla
       return true;
     }
   }
-  for (TimelinePlayer* director : {src, dest, last}) ResetBlendTime(director);
+  for (TimelinePlayer* timelinePlayer : {src, dest, last}) ResetBlendTime(timelinePlayer);
   return false;
 }
 
-void MotionBlender::SetBlendTimes(TimelinePlayer* director, float timeIn, float timeOut) {
-  if (!director) return;
-  if (timeIn >= 0) director->blendIn = timeIn;
-  if (timeOut >= 0) director->blendOut = timeOut;
+void MotionBlender::SetBlendTimes(TimelinePlayer* timelinePlayer, float timeIn, float timeOut) {
+  if (!timelinePlayer) return;
+  if (timeIn >= 0) timelinePlayer->blendIn = timeIn;
+  if (timeOut >= 0) timelinePlayer->blendOut = timeOut;
 }
 
-float MotionBlender::GetBlendInTime(const TimelinePlayer* director) { return director ? director->blendIn : 0; }
-float MotionBlender::GetBlendOutTime(const TimelinePlayer* director) { return director ? director->blendOut : 0; }
-bool MotionBlender::IsBlendingIn(const TimelinePlayer& director) { return director.time < director.blendIn; }
-bool MotionBlender::IsBlendingOut(const TimelinePlayer& director) {
-  return director.time >= director.Duration() - director.blendOut;
+float MotionBlender::GetBlendInTime(const TimelinePlayer* timelinePlayer) {
+  return timelinePlayer ? timelinePlayer->blendIn : 0;
+}
+float MotionBlender::GetBlendOutTime(const TimelinePlayer* timelinePlayer) {
+  return timelinePlayer ? timelinePlayer->blendOut : 0;
+}
+bool MotionBlender::IsBlendingIn(const TimelinePlayer& timelinePlayer) {
+  return timelinePlayer.time < timelinePlayer.blendIn;
+}
+bool MotionBlender::IsBlendingOut(const TimelinePlayer& timelinePlayer) {
+  return timelinePlayer.time >= timelinePlayer.Duration() - timelinePlayer.blendOut;
 }
 
 }  // namespace velden

@@ -60,14 +60,14 @@ class MotionBlender {
   // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. True: a rule fitted.
   bool Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last = nullptr, bool blendsOut = false) const;
 
-  static void ResetBlendTime(TimelinePlayer* director) { SetBlendTimes(director, 0, 0); }
-  static float GetBlendInTime(const TimelinePlayer* director);
-  static float GetBlendOutTime(const TimelinePlayer* director);
-  static bool IsBlendingIn(const TimelinePlayer& director);
-  static bool IsBlendingOut(const TimelinePlayer& director);
+  static void ResetBlendTime(TimelinePlayer* timelinePlayer) { SetBlendTimes(timelinePlayer, 0, 0); }
+  static float GetBlendInTime(const TimelinePlayer* timelinePlayer);
+  static float GetBlendOutTime(const TimelinePlayer* timelinePlayer);
+  static bool IsBlendingIn(const TimelinePlayer& timelinePlayer);
+  static bool IsBlendingOut(const TimelinePlayer& timelinePlayer);
 
  private:
-  static void SetBlendTimes(TimelinePlayer* director, float timeIn, float timeOut);  // negative: as it is
+  static void SetBlendTimes(TimelinePlayer* timelinePlayer, float timeIn, float timeOut);  // negative: as it is
   Ref<MotionBlendFileHandle> _fileHandle;
 };
 

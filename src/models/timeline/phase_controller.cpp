@@ -59,7 +59,7 @@ void PhaseController::SetMotionBlendOutTime(float seconds) {
 }
 
 bool PhaseController::IsLoopMotion() const { return timelinePlayer && timelinePlayer->wrap == TimelineWrap::LOOP; }
-bool PhaseController::IsEnd() const { return !timelinePlayer || timelinePlayer->time >= endTime; }
+bool PhaseController::HasEnded() const { return !timelinePlayer || timelinePlayer->time >= endTime; }
 bool PhaseController::EndsWithin(double offset) const {
   return !timelinePlayer || timelinePlayer->time > endTime - offset;
 }
@@ -140,7 +140,7 @@ void PhaseController::Update() {
     if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
   // A frame may take a loop over its end and round to its beginning.
-  if (!IsEnd() && !(IsLoopMotion() && timelinePlayer->Passes() > 0)) return;
+  if (!HasEnded() && !(IsLoopMotion() && timelinePlayer->Passes() > 0)) return;
   if (!IsLoopMotion()) HasReachedEnd = true;
   _hasPlayedOnce = true;
 }

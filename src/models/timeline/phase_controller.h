@@ -27,7 +27,7 @@ class PhaseController : public Component {
   bool HasReachedEnd = false;  // its end was reached; a loop never has one
   bool HasPlayedOnce() const { return _hasPlayedOnce; }
   bool IsLoopMotion() const;
-  bool IsEnd() const;
+  bool HasEnded() const;
   bool EndsWithin(double offset) const;  // less than so many seconds are left
 
   void Pause();  // for this frame

@@ -21,7 +21,7 @@ class PhaseControllerTest : public testing::Test {
   }
   static bool HasEndedAt(PhaseController& phase, double time) {
     phase.Get<TimelinePlayer>()->time = time;
-    return phase.IsEnd();
+    return phase.HasEnded();
   }
 
   Stage stage;

@@ -8,9 +8,9 @@
 #include "engine/space/post_processing.h"
 #include "master/battle/motions.h"
 #include "master/enums/characters.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/character/rider_height_fix.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/character/rider_weapons.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/light_manager.h"
 #include "models/render/stencil_outline_filter.h"
@@ -51,8 +51,8 @@ void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const Tim
   monsterObj = cast.monster;
   side = cast.side;
   const auto& motion =
-      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motTimelineAsset);
-  motion.director->wrap = cast.wrapMode;
+      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motionTimeline);
+  motion.timelinePlayer->wrap = cast.wrapMode;
   motion.phaseController->Init();
 
   bool isTurned = side == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::ENEMY_CAMERA_TRACK_NAME);
@@ -75,12 +75,12 @@ bool StagedAction::HasTrack(std::string_view name) const { return Motion().HasTr
 const ActionTimeline& StagedAction::CreateTimelineObject(TIMELINE_TYPE type, const String& name,
                                                          const Ref<const TimelineAsset>& asset) {
   GameObject* object = gameObject().NewChild(name);
-  auto* director = object->Add<TimelinePlayer>();
-  director->playsWhenEnabled = false;
-  director->Stop();
-  director->wrap = TimelineWrap::HOLD;
-  director->SetAsset(asset);
-  return _timelines.at(static_cast<std::size_t>(type)) = {object, director, object->Add<PhaseController>()};
+  auto* timelinePlayer = object->Add<TimelinePlayer>();
+  timelinePlayer->playsWhenEnabled = false;
+  timelinePlayer->Stop();
+  timelinePlayer->wrap = TimelineWrap::HOLD;
+  timelinePlayer->SetAsset(asset);
+  return _timelines.at(static_cast<std::size_t>(type)) = {object, timelinePlayer, object->Add<PhaseController>()};
 }
 
 void StagedAction::CreateCamera() {
@@ -118,16 +118,16 @@ void StagedAction::CreateCamera() {
 StagedAction::TimelineState StagedAction::BindRider() {
   if (!riderObj || !HasTrack(TimelineDefine::RIDER_TRACK_NAME)) return TimelineState::IDLE;
   Motion().SetBinding(TimelineDefine::RIDER_TRACK_NAME, riderObj);
-  riderWeaponManager = riderObj->Get<RiderWeaponManager>();
+  riderWeapons = riderObj->Get<RiderWeapons>();
   riderHeightFix = riderObj->Get<RiderHeightFix>();
   isMainWeaponVisible = HasTrack(TimelineDefine::MAIN_WEAPON_TRACK_NAME);
   isSubWeaponVisible = HasTrack(TimelineDefine::SUB_WEAPON_TRACK_NAME);
   isShared = IsSharedAction();
   ShowWeapons();
   PrepareRider();
-  if (riderWeaponManager) {
-    Motion().SetBinding(TimelineDefine::MAIN_WEAPON_TRACK_NAME, riderWeaponManager->mainWeaponObj);
-    Motion().SetBinding(TimelineDefine::SUB_WEAPON_TRACK_NAME, riderWeaponManager->subWeaponObj);
+  if (riderWeapons) {
+    Motion().SetBinding(TimelineDefine::MAIN_WEAPON_TRACK_NAME, riderWeapons->mainWeaponObj);
+    Motion().SetBinding(TimelineDefine::SUB_WEAPON_TRACK_NAME, riderWeapons->subWeaponObj);
   }
   riderObj->transform.rotation = objRotation;
   return monsterObj ? TimelineState::COUPLING : TimelineState::NORMAL;
@@ -157,12 +157,12 @@ void StagedAction::CreateFollowers(const TimelineCast& cast) {
   };
   const StagedActionAsset& asset = *actionAsset;
   String effect = TimelineDefine::EF_TIMELINE_NAME, sound = TimelineDefine::SN_TIMELINE_NAME;
-  addEffects(TIMELINE_TYPE::EFFECT, effect, asset.efTimelineAsset, TimelineDefine::EFFECT_TRACK_NAME);
-  addSounds(TIMELINE_TYPE::SOUND, sound, asset.snTimelineAsset, TimelineDefine::SOUND_TRACK_NAME);
+  addEffects(TIMELINE_TYPE::EFFECT, effect, asset.effectTimeline, TimelineDefine::EFFECT_TRACK_NAME);
+  addSounds(TIMELINE_TYPE::SOUND, sound, asset.soundTimeline, TimelineDefine::SOUND_TRACK_NAME);
   if (IsTagAction()) {
-    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.efTimelineAssetTag,
+    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.tagEffectTimeline,
                TimelineDefine::EFFECT_TRACK_NAME_TAG);
-    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.snTimelineAssetTag, TimelineDefine::SOUND_TRACK_NAME_TAG);
+    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.tagSoundTimeline, TimelineDefine::SOUND_TRACK_NAME_TAG);
   }
   for (const Ptr<TimelineFollower>& follower : followers) follower->Init();
 }
@@ -171,7 +171,7 @@ void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view car
   entry.phaseController->Init();
   Motion().SetBinding(carrierTrack, entry.object);
   auto* follower = entry.object->Add<TimelineFollower>();
-  follower->followedTimeline = TimelineOf(TIMELINE_TYPE::MOTION).director;
+  follower->followedTimeline = TimelineOf(TIMELINE_TYPE::MOTION).timelinePlayer;
   followers.emplace_back(follower);
 }
 
@@ -183,7 +183,7 @@ void StagedAction::AddDataTracks() {
     object.GetOrAdd<TimelineHeightFixSetting>()->Setup(riderObj);
   if (riderObj && HasTrack(TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME)) {
     object.GetOrAdd<TinyChainOnOffSetting>()->Setup(riderObj);
-    if (auto* model = riderObj->Get<RiderModelController>()) model->SwingOnlyWhenSeen(false);
+    if (auto* model = riderObj->Get<RiderModel>()) model->SwingOnlyWhenSeen(false);
   }
   if (HasTrack(TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME))
     object.GetOrAdd<TimelineTransparentSetting>()->Setup({riderObj, monsterObj});
@@ -199,7 +199,7 @@ void StagedAction::Play() {
 }
 
 void StagedAction::Update() {
-  auto isPlaying = [](const ActionTimeline& entry) { return !entry || entry.director->IsPlaying(); };
+  auto isPlaying = [](const ActionTimeline& entry) { return !entry || entry.timelinePlayer->IsPlaying(); };
   if (_currentState != TimelineState::IDLE && std::ranges::all_of(_timelines, isPlaying))
     _currentState = TimelineState::IDLE;
 }
@@ -214,7 +214,7 @@ const ActionTimeline* StagedAction::MotionOf(const StagedAction* createInfo) {
 
 bool StagedAction::IsTagAction() const {
   return _requestedState == TimelineState::COUPLING || _currentState == TimelineState::COUPLING ||
-         (actionAsset && actionAsset->efTimelineAssetTag);
+         (actionAsset && actionAsset->tagEffectTimeline);
 }
 
 bool StagedAction::IsSharedAction() const {
@@ -223,7 +223,7 @@ bool StagedAction::IsSharedAction() const {
 }
 
 void StagedAction::ShowWeapons() const {
-  if (riderWeaponManager) riderWeaponManager->SetVisible(isMainWeaponVisible, isSubWeaponVisible);
+  if (riderWeapons) riderWeapons->SetVisible(isMainWeaponVisible, isSubWeaponVisible);
 }
 
 void StagedAction::PrepareRider() const {
@@ -232,11 +232,11 @@ void StagedAction::PrepareRider() const {
     riderHeightFix->fitsHeight = isShared;
     riderHeightFix->ScalesSteps = true;
   }
-  if (!riderWeaponManager) return;
+  if (!riderWeapons) return;
   if (isShared)
-    riderWeaponManager->PutWeaponsInHands();
+    riderWeapons->PutWeaponsInHands();
   else
-    riderWeaponManager->PutWeaponsOnRoot();
+    riderWeapons->PutWeaponsOnRoot();
 }
 
 const Ref<LightHandle>& StagedAction::GetOrMakeLight() {

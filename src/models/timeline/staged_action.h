@@ -14,7 +14,7 @@ namespace velden {
 
 class PhaseController;
 class RiderHeightFix;
-class RiderWeaponManager;
+class RiderWeapons;
 class TimelineFollower;
 struct LightHandle;
 struct TimelineEffect;
@@ -36,7 +36,7 @@ struct TimelineCast {
 // One of an action's timelines; all null where it was not built.
 struct ActionTimeline {
   Ptr<GameObject> object;
-  Ptr<TimelinePlayer> director;
+  Ptr<TimelinePlayer> timelinePlayer;
   Ptr<PhaseController> phaseController;
   explicit operator bool() const { return bool(object); }
 };
@@ -102,7 +102,7 @@ class StagedAction : public Component {
   TimelineState _requestedState = TimelineState::IDLE, _currentState = TimelineState::IDLE;
   std::vector<Ptr<TimelineFollower>> followers;
   Quaternion objRotation;
-  Ptr<RiderWeaponManager> riderWeaponManager;
+  Ptr<RiderWeapons> riderWeapons;
   Ptr<RiderHeightFix> riderHeightFix;
   bool isMainWeaponVisible = false, isSubWeaponVisible = false, isShared = false;
   Ref<LightHandle> timelineLightHandle;

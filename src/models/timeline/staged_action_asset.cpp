@@ -23,16 +23,14 @@ void ReadAsset(const AssetSource& from, Ref<StagedActionAsset>& to) {
   Ref<TimelineAsset> motion;
   std::vector<String> objectModels;
   SettingReader reader(*json);
-  reader.Read("motTimelineAsset", motion).Read("objectModelList", objectModels);
-  reader.Read("efTimelineAsset", action->efTimelineAsset).Read("efTimelineAssetTag", action->efTimelineAssetTag);
-  reader.Read("snTimelineAsset", action->snTimelineAsset).Read("snTimelineAssetTag", action->snTimelineAssetTag);
-  ReadEffectSettings(reader, "plEffectSettingAsset", "emEffectSettingAsset", action->plEffectSettingAsset,
-                     action->emEffectSettingAsset);
-  ReadEffectSettings(reader, "plEffectSettingAssetTag", "emEffectSettingAssetTag", action->plEffectSettingAssetTag,
-                     action->emEffectSettingAssetTag);
+  reader.Read("motionTimeline", motion).Read("objectModelList", objectModels);
+  reader.Read("effectTimeline", action->effectTimeline).Read("tagEffectTimeline", action->tagEffectTimeline);
+  reader.Read("soundTimeline", action->soundTimeline).Read("tagSoundTimeline", action->tagSoundTimeline);
+  ReadEffectSettings(reader, "playerEffects", "enemyEffects", action->playerEffects, action->enemyEffects);
+  ReadEffectSettings(reader, "tagPlayerEffects", "tagEnemyEffects", action->tagPlayerEffects, action->tagEnemyEffects);
   reader.Done();
   if (motion && motion->name.IsNullOrEmpty()) motion->name = action->name;
-  action->motTimelineAsset = motion;
+  action->motionTimeline = motion;
   for (const String& path : objectModels) action->objectModelList.push_back({path, {}});
   to = action;
 }

@@ -12,13 +12,13 @@ struct TimelineEffects;
 
 struct StagedActionAsset {
   String name = "";  // "_mo_" or "_pl_" in it says whose action it is
-  Ref<const TimelineAsset> motTimelineAsset, efTimelineAsset, snTimelineAsset;
+  Ref<const TimelineAsset> motionTimeline, effectTimeline, soundTimeline;
   std::vector<TemplateFile> objectModelList;  // by path, for the tracks "om010_tr1"
-  Ref<const TimelineEffects> plEffectSettingAsset, emEffectSettingAsset;
+  Ref<const TimelineEffects> playerEffects, enemyEffects;
   // Of a tag's action.
-  Ref<const TimelineAsset> efTimelineAssetTag;
-  Ref<const TimelineEffects> plEffectSettingAssetTag, emEffectSettingAssetTag;
-  Ref<const TimelineAsset> snTimelineAssetTag;
+  Ref<const TimelineAsset> tagEffectTimeline;
+  Ref<const TimelineEffects> tagPlayerEffects, tagEnemyEffects;
+  Ref<const TimelineAsset> tagSoundTimeline;
 };
 void ReadAsset(const AssetSource& from, Ref<StagedActionAsset>& to);
 

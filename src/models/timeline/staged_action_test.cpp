@@ -27,9 +27,8 @@ class StagedActionTest : public testing::Test {
   // An action of four seconds with these tracks, and `more` members.
   static Ref<StagedActionAsset> Action(const char* name, const std::string& tracks, const std::string& more = "") {
     Ref<StagedActionAsset> asset;
-    ReadAsset(
-        {name, "action", name, R"({"motTimelineAsset": {"duration": 4, "tracks": [)" + tracks + "]}" + more + "}"},
-        asset);
+    ReadAsset({name, "action", name, R"({"motionTimeline": {"duration": 4, "tracks": [)" + tracks + "]}" + more + "}"},
+              asset);
     return asset;
   }
   static StagedAction& Play(const Ref<StagedActionAsset>& asset, const TimelineCast& cast) {
@@ -39,7 +38,7 @@ class StagedActionTest : public testing::Test {
   }
   // The updates of one frame at that time.
   void GoTo(StagedAction& info, double time) {
-    info.TimelineOf(Entry::MOTION).director->time = time;
+    info.TimelineOf(Entry::MOTION).timelinePlayer->time = time;
     stage.Step(1, 0);
   }
 
@@ -91,10 +90,10 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
   auto asset = Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "om003_tr2_jnt15"}, {"name": "om004"},
       {"name": "プレイヤーカメラ"},
       {"name": "エフェクト用タイムライン", "clips": [{"start": 1, "duration": 3, "control": {}}]})",
-                      R"(, "efTimelineAsset": {"duration": 3, "tracks": [
+                      R"(, "effectTimeline": {"duration": 3, "tracks": [
         {"name": "Breath", "clips": [{"start": 0.5, "duration": 1, "activation": {}}]}]},
-      "plEffectSettingAsset": {"effSetting": [
-        {"trackName": "Breath", "effSettingBase": {"id": "4"}, "timelineEffectObjectList": [
+      "playerEffects": {"effSetting": [
+        {"trackName": "Breath", "anchor": {"id": "4"}, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Plain": {}}}}, {"attr": "FIRE", "effectPrefab": {"children": {"Fire": {}}}}]},
         {"isBase": true, "parentType": "OM", "omId": 3, "omTrackId": 2, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Glint": {}}}}]}]})");
@@ -106,7 +105,7 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
     stage.Step(1, seconds);
     EXPECT_EQ(head.FindDeep("Fire")->activeInHierarchy(), isShown);
   }
-  EXPECT_EQ(info.TimelineOf(Entry::EFFECT).director->time, 1.75);
+  EXPECT_EQ(info.TimelineOf(Entry::EFFECT).timelinePlayer->time, 1.75);
 
   info.RecreateEffects(EnumSkillAttributeChange::NORMAL, 0);
   info.Play();
@@ -156,28 +155,28 @@ TEST_F(StagedActionTest, TheNewestMotionDecidesAboutTheHeight) {
 }
 
 TEST_F(StagedActionTest, AFadedModelIsOpaqueAgainWhenTheActionStops) {
-  auto* fade = monster.Add<ModelTransparent>();
+  auto* fade = monster.Add<ModelFade>();
   fade->Setup({}, {});
   StagedAction& info = Play(Action("tl_mo_0001_waza", R"(
       {"name": "ModelTransparent", "clips": [{"start": 1, "duration": 0.5, "transparent": {}}]})"),
                             {.rider = &rider, .monster = &monster});
   stage.ExpectLog(LogKind::ERROR, "pl_001_001にはModelTransparentが割り当てられていません");
-  ModelTransparent::State opaque = fade->state();
+  ModelFade::State opaque = fade->state();
   stage.Wait(1.4);
-  EXPECT_EQ(fade->state(), ModelTransparent::State::FADING_OUT);
+  EXPECT_EQ(fade->state(), ModelFade::State::FADING_OUT);
   stage.Wait(0.3);
-  EXPECT_NE(fade->state(), ModelTransparent::State::FADING_OUT);
+  EXPECT_NE(fade->state(), ModelFade::State::FADING_OUT);
   EXPECT_NE(fade->state(), opaque);
   info.Stop();
   stage.Step();
-  EXPECT_TRUE(fade->state() == opaque || fade->state() == ModelTransparent::State::OPAQUE);
+  EXPECT_TRUE(fade->state() == opaque || fade->state() == ModelFade::State::OPAQUE);
 
   info.Play();
   stage.Wait(2);
   fade->RequestTransparent("somebody else");
   info.Stop();
   stage.Step();
-  EXPECT_EQ(fade->state(), ModelTransparent::State::TRANSPARENT);
+  EXPECT_EQ(fade->state(), ModelFade::State::TRANSPARENT);
 }
 
 TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {

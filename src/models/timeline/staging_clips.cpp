@@ -63,14 +63,14 @@ class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
   }
   void Enter() override {
     time = 0;
-    stageCol = StageColor();
+    stageColor = StageColor();
     if (_isIn) SwitchLight(true);
   }
   void Frame(double, float deltaTime) override {
     if (!HasLight()) return;
     time += deltaTime;
     float part = clip().duration > 0 ? time / static_cast<float>(clip().duration) : 1;
-    Color from = _isIn ? stageCol : col, to = _isIn ? col : stageCol;
+    Color from = _isIn ? stageColor : col, to = _isIn ? col : stageColor;
     lightHandle->light->color = Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part),
                                       std::lerp(from.b, to.b, part), std::lerp(from.a, to.a, part)};
   }
@@ -91,7 +91,7 @@ class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
   }
 
   bool _isIn;
-  Color col, stageCol;
+  Color col, stageColor;
   float time = 0;
 };
 

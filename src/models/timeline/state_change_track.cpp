@@ -45,14 +45,14 @@ void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> 
     TargetOf(TargetType::WEAPON).states = FindStateChangeBelow(*riderObj);
   }
   GameObject* motion = gameObject().Find(TimelineDefine::MOT_TIMELINE_NAME);
-  director = motion ? motion->Get<TimelinePlayer>() : nullptr;
+  timelinePlayer = motion ? motion->Get<TimelinePlayer>() : nullptr;
   _frameDataList.clear();
-  if (!director || !director->asset()) return;
-  for (const TimelineTrack& track : director->asset()->tracks) {
+  if (!timelinePlayer || !timelinePlayer->asset()) return;
+  for (const TimelineTrack& track : timelinePlayer->asset()->tracks) {
     if (track.name != TimelineDefine::STATE_CHANGE_TRACK_NAME) continue;
     for (const TimelineClip& clip : track.clips)
       if (auto* asset = clip.As<TimelineStateChangeAsset>())
-        _frameDataList.push_back({{asset, clip.asset.block()}, director->StartOf(clip)});
+        _frameDataList.push_back({{asset, clip.asset.block()}, timelinePlayer->StartOf(clip)});
   }
 }
 
@@ -61,8 +61,8 @@ void TimelineStateChangeSetting::SetRestoreIndex(TargetType type, std::int32_t i
 }
 
 void TimelineStateChangeSetting::ApplyStateChanges() {
-  if (!director) return;
-  double time = director->time;
+  if (!timelinePlayer) return;
+  double time = timelinePlayer->time;
   bool isNewPass = time < std::exchange(_prevTime, time), hasChanged = false;
   for (StateChangeFrameData& data : _frameDataList) {
     if (isNewPass) data.hasFired = false;

@@ -49,7 +49,7 @@ class TimelineStateChangeSetting : public Component {
   static void ApplyState(const Target& target, const TimelineStateChangeAsset& clip);
   void RestoreWhenHidden() const;
 
-  Ptr<TimelinePlayer> director;
+  Ptr<TimelinePlayer> timelinePlayer;
   Ref<Targets> _targets = New<Targets>();  // shared with the restores, which outlive the timeline
   std::vector<StateChangeFrameData> _frameDataList;
   double _prevTime = 0;

@@ -1,7 +1,7 @@
 // The object models and effects of a staged action, which hang on its characters.
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
-#include "models/character/rider_weapon_manager.h"
+#include "models/character/rider_weapons.h"
 #include "models/render/effect_placing.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/phase_controller.h"
@@ -27,8 +27,8 @@ const TemplateFile* FindObjectModel(const StagedActionAsset& asset, const String
 
 // The track "om010_tr1" gets the template "om_010", and calls it "om010_01".
 void StagedAction::CreateObjectModels() {
-  if (!actionAsset->motTimelineAsset) return;
-  for (const TimelineTrack& track : actionAsset->motTimelineAsset->tracks) {
+  if (!actionAsset->motionTimeline) return;
+  for (const TimelineTrack& track : actionAsset->motionTimeline->tracks) {
     if (!track.name.Contains("om")) continue;
     Array<String> parts = track.name.Split("_");
     String number = "0";
@@ -53,7 +53,7 @@ void StagedAction::CreateObjectModels() {
 void StagedAction::AttachObjectModel(GameObject& model, const String& trackName) const {
   GameObject* parent = nullptr;
   if (IsSharedAction() && model.name.Contains("om010")) {
-    auto* weapons = riderObj ? riderObj->Get<RiderWeaponManager>() : nullptr;
+    auto* weapons = riderObj ? riderObj->Get<RiderWeapons>() : nullptr;
     parent = weapons && weapons->mainWeaponObj ? weapons->mainWeaponObj->FindDeep("_j002") : nullptr;
     if (!parent) {
       Log::Warning("正常に親子付けできませんでした");
@@ -77,8 +77,8 @@ void StagedAction::CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv,
   const StagedActionAsset& asset = *actionAsset;
   bool isTag = type == TIMELINE_TYPE::EFFECT_TAG;
   Ref<const TimelineEffects> settings;
-  if (side == NONE || side == PLAYER) settings = isTag ? asset.plEffectSettingAssetTag : asset.plEffectSettingAsset;
-  if (side == ENEMY) settings = isTag ? asset.emEffectSettingAssetTag : asset.emEffectSettingAsset;
+  if (side == NONE || side == PLAYER) settings = isTag ? asset.tagPlayerEffects : asset.playerEffects;
+  if (side == ENEMY) settings = isTag ? asset.tagEnemyEffects : asset.enemyEffects;
   if (!settings) {
     Log::Debug(Format("エフェクトの設定がみつかりません\n{0}\n{1}", NameOf(side), gameObject().name));
     return;
@@ -100,7 +100,7 @@ void StagedAction::CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv,
 // The object among whose bones the effect's is sought; null: none.
 GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) const {
   using enum TimelineEffect::PARENT_TYPE;
-  auto* weapons = riderObj ? riderObj->Get<RiderWeaponManager>() : nullptr;
+  auto* weapons = riderObj ? riderObj->Get<RiderWeapons>() : nullptr;
   switch (setting.parentType) {
     case MONSTER:
       return monsterObj ? monsterObj->Find("null") : nullptr;
@@ -127,7 +127,7 @@ GameObject* StagedAction::FindEffectSkeleton(const TimelineEffect& setting) cons
 }
 
 void StagedAction::AttachEffect(GameObject& effect, const TimelineEffect& setting) const {
-  const EffectAnchor& place = setting.effSettingBase;
+  const EffectAnchor& place = setting.anchor;
   GameObject* chased = CameraObject.get();
   if (setting.parentType != TimelineEffect::PARENT_TYPE::CAMERA) {
     GameObject* skeleton = FindEffectSkeleton(setting);

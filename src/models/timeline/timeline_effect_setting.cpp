@@ -21,7 +21,7 @@ static bool ReadSetting(const Json& from, TimelineEffect& to) {
       .Read("parentType", to.parentType)
       .Read("omId", to.omId)
       .Read("omTrackId", to.omTrackId)
-      .Read("effSettingBase", to.effSettingBase)
+      .Read("anchor", to.anchor)
       .Done();
 }
 
@@ -47,7 +47,7 @@ const TemplateFile* TimelineEffect::GetEffect(EnumSkillAttributeChange attr, std
 bool TimelineEffect::Equals(const TimelineEffect& other) const {
   return std::ranges::equal(timelineEffectObjectList, other.timelineEffectObjectList, &TimelineEffectVariant::Equals) &&
          trackName == other.trackName && memo == other.memo && isBase == other.isBase &&
-         parentType == other.parentType && omId == other.omId && effSettingBase.Equals(other.effSettingBase);
+         parentType == other.parentType && omId == other.omId && anchor.Equals(other.anchor);
 }
 
 const TimelineEffect* TimelineEffects::FindEffectSetting(std::string_view trackName) const {

@@ -25,7 +25,7 @@ struct TimelineEffect {
   bool isBase = false;  // the same for every attribute
   PARENT_TYPE parentType = PARENT_TYPE::MONSTER;
   std::int32_t omId = 0, omTrackId = 0;  // with OM: which object model
-  EffectAnchor effSettingBase;
+  EffectAnchor anchor;
 
   const TemplateFile* GetEffect(EnumSkillAttributeChange attr, std::int32_t lv) const;  // null: none
   bool Equals(const TimelineEffect& other) const;                                       // but for omTrackId

@@ -1,7 +1,7 @@
 #include "models/timeline/tiny_chain_on_off.h"
 
 #include "engine/objects/templates.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/chain/tiny_chain.h"
 
 namespace velden {
@@ -46,7 +46,7 @@ void TinyChainOnOffSetting::FollowClip(const FrameDataTinyChainOnOff& data, doub
 
 // It stays in the pose that it has after one more step.
 void TinyChainOnOffSetting::Settle(TinyChain& chain) const {
-  if (auto* rider = _riderObj->Get<RiderModelController>()) rider->ResetChain();
+  if (auto* rider = _riderObj->Get<RiderModel>()) rider->ResetChain();
   std::uint32_t attributes = chain.Chains().getAttr();
   chain.Chains().setAttr(Quarn::uCnsTinyChain::ATTR_ADJUST_AFTER);
   chain.UpdateAlone();

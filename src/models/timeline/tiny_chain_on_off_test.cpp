@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/world.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/chain/sample_hair.h"
 
 namespace velden {
@@ -15,8 +15,8 @@ class TinyChainOnOffTest : public testing::Test {
  protected:
   TinyChainOnOffTest() {
     body.asset->name = "pl_001_bd";
-    rider.Add<RiderModelController>()->Init();
-    rider.Get<RiderModelController>()->SwingOnlyWhenSeen(false);
+    rider.Add<RiderModel>()->Init();
+    rider.Get<RiderModel>()->SwingOnlyWhenSeen(false);
     player.playsWhenEnabled = false;
   }
   // Clips begin at 1, 2, 3 ... seconds.

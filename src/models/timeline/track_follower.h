@@ -28,9 +28,9 @@ class TrackFollower : public Component {
 
   void FirstFrame() override {
     GameObject* object = gameObject().name == TimelineName ? &gameObject() : gameObject().Find(TimelineName.view());
-    _director = object ? object->Get<TimelinePlayer>() : nullptr;
-    if (!_director || !_director->asset()) return;
-    for (const TimelineTrack& track : _director->asset()->tracks)
+    _timelinePlayer = object ? object->Get<TimelinePlayer>() : nullptr;
+    if (!_timelinePlayer || !_timelinePlayer->asset()) return;
+    for (const TimelineTrack& track : _timelinePlayer->asset()->tracks)
       if (track.name == GetTargetTrackName())
         for (const TimelineClip& clip : track.clips) AddClip(clip);
   }
@@ -45,15 +45,15 @@ class TrackFollower : public Component {
   void AddClip(const TimelineClip& clip) {
     Ref<T> data = CreateFrameData(clip);
     if (!data) return;
-    data->startTime = _director->StartOf(clip);
+    data->startTime = _timelinePlayer->StartOf(clip);
     data->endTime = data->startTime + clip.duration;
     _frameDataList.push_back(data);
   }
 
   void Follow() {
     using State = FrameDataBase::State;
-    if (!_director) return;
-    double time = _director->time;
+    if (!_timelinePlayer) return;
+    double time = _timelinePlayer->time;
     for (auto& data : _frameDataList) {
       if (time <= data->startTime) data->state = State::BEFORE_START;
       if (time < data->startTime) continue;
@@ -63,7 +63,7 @@ class TrackFollower : public Component {
     if (_currentData) FollowClip(*_currentData, time);
   }
 
-  Ptr<TimelinePlayer> _director;
+  Ptr<TimelinePlayer> _timelinePlayer;
   std::vector<Ref<T>> _frameDataList;
   Ref<T> _currentData;
 };

@@ -4,7 +4,7 @@
 #include "engine/objects/templates.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/character/bones.h"
-#include "models/character/facial_manager.h"
+#include "models/character/rider_face.h"
 
 namespace velden {
 
@@ -113,7 +113,7 @@ void MargeNPCSetting::SetSettings() {
   for (auto& face : faceSkinList) {
     face->SetSharedMaterials(NpcFaceMaterials(*face, data));
     paint(face, PaintNpcFace);
-    if (auto* manager = face->Get<FacialManager>()) manager->FindMaterials();
+    if (auto* manager = face->Get<RiderFace>()) manager->FindMaterials();
   }
   for (auto& body : bodySkinList) {
     GameObject& object = body->gameObject();

@@ -3,7 +3,7 @@
 #include "basics/kept_objects.h"
 #include "engine/motion/virtual_camera.h"
 #include "models/render/space_placeholder.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -26,7 +26,7 @@ Task ModelViewController::LoadTarget() {
   if (!file) co_return;
   _targetObject = CreateInSpace(*file);
   _targetObject->SetParent(home.get(), true);
-  if (auto* motions = _targetObject->Get<MonsterTimelineController>()) co_await motions->LoadTimelineAsset(true);
+  if (auto* motions = _targetObject->Get<MonsterMotionPlayer>()) co_await motions->LoadMotions(true);
 }
 
 void ModelViewController::Update() {

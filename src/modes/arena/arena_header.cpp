@@ -26,7 +26,7 @@ void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
   auto date = [](std::uint64_t at) { return Utility::ToDateTime(at).ToString("yyyy/MM/dd HH:mm"); };
   _timeLimitText->text =
       Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
-             date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.DelayDate : info.EndDate));
+             date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.ResultsEndDate : info.EndDate));
   _detailButton->gameObject().SetActive(ArenaHowto::Exists(_nodeId));
 }
 

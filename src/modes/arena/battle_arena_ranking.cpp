@@ -10,11 +10,11 @@
 namespace velden {
 
 Ref<ArenaStandings> ArenaStandings::Of(const OutputQuestBattleArenaRankingHeader& answer) {
-  auto header = New<ArenaStandings>(answer.BelongDifficulty);
+  auto header = New<ArenaStandings>(answer.HighestOpenLeague);
   for (auto& league : answer.RankingInfosArray)
     header->ByLeague.Add(New<ArenaStanding>(ArenaStanding{
         .Rank = league->Rank,
-        .RankingMax = league->RankingMax,
+        .RankedPlayers = league->RankedPlayers,
         .Difficulty = league->Difficulty,
         .Score = league->Score,
         .Name = league->Name,
@@ -33,16 +33,16 @@ bool AreRanksPublic(const String& nodeId) {
 }
 
 PyramidPlace ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
-                            std::uint32_t rankingMax, bool isFinal) {
+                            std::uint32_t rankedPlayers, bool isFinal) {
   PyramidPlace place;
   place.PlayerRank = rank;
-  place.MyTopShare = rank ? Utility::RankPerTenThousand(rank, rankingMax) : 0;
+  place.MyTopShare = rank ? Utility::RankPerTenThousand(rank, rankedPlayers) : 0;
   auto group = MasterQuestBattleArenaRewardGroup::Instance().FirstWhere([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(league);
   });
   for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group ? group->RewardGroupId : "")) {
-    place.RewardRankList.Add(band->RankLower);
-    if (!isFinal && band->RankLower < place.MyTopShare) place.TargetRank = band->RankLower;
+    place.ClassTopShares.Add(band->RankLower);
+    if (!isFinal && band->RankLower < place.MyTopShare) place.TargetTopShare = band->RankLower;
   }
   if (rank) place.RankClassName = BattleArenaCommon::GetRankingClassName(nodeId, league, place.MyTopShare);
   return place;

@@ -12,7 +12,7 @@ struct OutputQuestBattleArenaRankingHeader;
 struct ArenaStanding {
   String UserId;  // null in the player's own entries
   std::uint32_t Rank{};
-  std::uint32_t RankingMax{};
+  std::uint32_t RankedPlayers{};
   std::uint32_t Difficulty{};
   std::uint32_t Score{};
   String Name;
@@ -23,7 +23,7 @@ struct ArenaStanding {
 };
 
 struct ArenaStandings {
-  std::uint32_t BelongDifficulty{};  // the highest league open to the player
+  std::uint32_t HighestOpenLeague{};  // the highest league open to the player
   List<Ref<ArenaStanding>> ByLeague = List<Ref<ArenaStanding>>::Empty();
 
   static Ref<ArenaStandings> Of(const OutputQuestBattleArenaRankingHeader& answer);
@@ -41,6 +41,6 @@ bool AreRanksPublic(const String& nodeId);  // not before its ranking begins, no
 
 // What the pyramid shows of a player's place in a league. Rank 0 has no mark, and final results have no goal.
 PyramidPlace ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
-                            std::uint32_t rankingMax, bool isFinal);
+                            std::uint32_t rankedPlayers, bool isFinal);
 
 }  // namespace velden

@@ -60,7 +60,7 @@ List<Ref<AnyCall>> SeasonPass::BeginRefresh(const String& nodeId) {
   return List<Ref<AnyCall>>::Empty();
 }
 
-List<Ref<SeasonPassLevel>> SeasonPass::Rewards(const SeasonPassStanding& pass) {
+List<Ref<SeasonPassLevel>> SeasonPass::RewardLevels(const SeasonPassStanding& pass) {
   auto levels = List<Ref<SeasonPassLevel>>::Empty();
   auto row = RowOfPass(pass.SeasonPassId);
   if (!row) return levels;
@@ -68,14 +68,14 @@ List<Ref<SeasonPassLevel>> SeasonPass::Rewards(const SeasonPassStanding& pass) {
   for (auto& standard : RowsOrNone<MasterSeasonPassReward>(row->StandardRewardTable)) {
     auto level = New<SeasonPassLevel>(standard->Level, pass.IsPremium);
     AddRewards(*level, standard->ItemList, /*isPremium=*/false);
-    auto* same = premium.Find([&](auto& other) { return other->Level == standard->Level; });
-    if (same) AddRewards(*level, (*same)->ItemList, /*isPremium=*/true);
+    auto* premiumRow = premium.Find([&](auto& other) { return other->Level == standard->Level; });
+    if (premiumRow) AddRewards(*level, (*premiumRow)->ItemList, /*isPremium=*/true);
     levels.Insert(0, level);
   }
   return levels;
 }
 
-List<Ref<SeasonPassLevel>> SeasonPass::PremiumRewards(const String& passId) {
+List<Ref<SeasonPassLevel>> SeasonPass::PremiumRewardLevels(const String& passId) {
   auto levels = List<Ref<SeasonPassLevel>>::Empty();
   auto row = RowOfPass(passId);
   for (auto& premium : RowsOrNone<MasterSeasonPassReward>(row ? row->PremiumRewardTable : "")) {

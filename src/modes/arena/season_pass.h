@@ -38,10 +38,10 @@ struct SeasonPass {
   // the last one's at once, and there is nothing to call.
   static List<Ref<AnyCall>> BeginRefresh(const String& nodeId);
 
-  static List<Ref<SeasonPassLevel>> Rewards(const SeasonPassStanding& pass);  // the highest level first
-  static List<Ref<SeasonPassLevel>> PremiumRewards(const String& passId);     // alone, the lowest first
+  static List<Ref<SeasonPassLevel>> RewardLevels(const SeasonPassStanding& pass);  // the highest level first
+  static List<Ref<SeasonPassLevel>> PremiumRewardLevels(const String& passId);     // alone, the lowest first
   static std::uint32_t MaxLevel(const String& passId);
-  // Whose rewards have come. The first level's come with the first battle: until then it is 0.
+  // The highest level whose rewards have come. The first level's come with the first battle: until then it is 0.
   static std::uint32_t LevelReached(const SeasonPassStanding& pass);
 
   struct Progress {

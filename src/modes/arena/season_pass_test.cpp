@@ -29,7 +29,7 @@ class SeasonPassTest : public testing::Test, protected ModeGame {
 
 TEST_F(SeasonPassTest, ALevelsRewardsAreObtainedWithItButThePremiumOnesOnlyWhenBought) {
   SeasonPassStanding pass{.SeasonPassId = "spring", .Level = 2};
-  auto levels = SeasonPass::Rewards(pass);
+  auto levels = SeasonPass::RewardLevels(pass);
   ASSERT_EQ(levels.Count(), 3);
   EXPECT_EQ(levels[0]->Level, 3u);
   EXPECT_EQ(levels[0]->Rewards.Count(), 1);
@@ -40,7 +40,7 @@ TEST_F(SeasonPassTest, ALevelsRewardsAreObtainedWithItButThePremiumOnesOnlyWhenB
   EXPECT_FALSE(second.IsObtained(*second.Rewards[1], 2));
   EXPECT_FALSE(second.IsObtained(*second.Rewards[0], 1));
   pass.IsPremium = true;
-  auto bought = SeasonPass::Rewards(pass)[1];
+  auto bought = SeasonPass::RewardLevels(pass)[1];
   EXPECT_TRUE(bought->IsObtained(*bought->Rewards[1], 2));
 }
 
@@ -67,7 +67,7 @@ TEST_F(SeasonPassTest, ItsSaleEndsWithTheTournamentAndTheFirstLevelComesWithABat
   auto tournament = New<QuestNodeInfo>();
   tournament->NodeInfo->Id = "first";
   tournament->NodeInfo->EndDate = 200;
-  auto entry = New<QuestCategoryInfo>();
+  auto entry = New<QuestListEntry>();
   entry->NodeList.Add(tournament);
   state.quests->battleArenaQuestList.Add(entry);
   for (auto [time, isOnSale] : {std::pair{200, true}, {201, false}}) {
@@ -82,7 +82,7 @@ TEST_F(SeasonPassTest, ItsSaleEndsWithTheTournamentAndTheFirstLevelComesWithABat
 TEST_F(SeasonPassTest, ATournamentMayHaveNone) {
   for (const char* id : {"なし", ""}) {
     EXPECT_FALSE(SeasonPass::Exists(id) || SeasonPass::IsPremiumOnSale(id));
-    EXPECT_EQ(SeasonPass::Rewards({.SeasonPassId = id}).Count(), 0);
+    EXPECT_EQ(SeasonPass::RewardLevels({.SeasonPassId = id}).Count(), 0);
     EXPECT_TRUE(SeasonPass::ProgressOf(id, 1, 0).IsComplete());
     EXPECT_EQ(SeasonPass::Price(id), 0u);
   }

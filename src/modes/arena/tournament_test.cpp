@@ -28,9 +28,9 @@ TEST_F(TournamentTest, ThePyramidShowsThePlaceAndTheNextGoal) {
       "RewardGroupId | RankUpper | RankLower | RankingClassName\ng | 0 | 100 | S\ng | 100 | 500 | A");
   auto fifth = ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/false);
   EXPECT_EQ(fifth.MyTopShare, 250u);
-  EXPECT_EQ(fifth.TargetRank, 100u);
+  EXPECT_EQ(fifth.TargetTopShare, 100u);
   EXPECT_EQ(fifth.RankClassName, "A");
-  EXPECT_EQ(ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/true).TargetRank, 0u);
+  EXPECT_EQ(ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/true).TargetTopShare, 0u);
   auto none = ArenaPyramidOf("spring", League::HIGHER, 0, 200, /*isFinal=*/false);
   EXPECT_EQ(std::tuple(none.PlayerRank, none.MyTopShare, none.RankClassName == ""), std::tuple(0u, 0u, true));
 }

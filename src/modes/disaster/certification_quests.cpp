@@ -99,13 +99,13 @@ void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInf
 void DodevoDidivaDisasterCertificationQuestModal::ListQuests() {
   _quests.Clear();
   if (auto event = Disaster::EventOfNode(_node->NodeInfo->Id))
-    for (auto& info : event->CommonEventDhdInfo->ReferenceQuestInfosArray) NoteQuest(*info);
+    for (auto& info : event->CommonEventDisasterInfo->ReferenceQuestInfosArray) AddQuest(*info);
   for (auto& banner : _bannerList->content->children()) banner->Destroy();
   for (auto& quest : _quests) AddBanner(quest);
 }
 
 // One that has yet to begin is not listed, nor one that is named twice.
-void DodevoDidivaDisasterCertificationQuestModal::NoteQuest(const CommonEventDhdReferenceQuestInfo& info) {
+void DodevoDidivaDisasterCertificationQuestModal::AddQuest(const CommonEventDisasterReferenceQuestInfo& info) {
   auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
   auto quest =
       New<PointQuest>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);

@@ -7,11 +7,11 @@
 namespace velden {
 
 enum class EnumQuestNodeAndGroupCategory : std::int32_t;
-struct CommonEventDhdReferenceQuestInfo;
+struct CommonEventDisasterReferenceQuestInfo;
 
 struct PointQuest {
-  Ref<QuestCategoryInfo> Entry;  // its entry in the quest lists; null: it is closed, or a tower
-  Ref<QuestNodeInfo> Node;       // null: a group of nodes
+  Ref<QuestListEntry> Entry;  // its entry in the quest lists; null: it is closed, or a tower
+  Ref<QuestNodeInfo> Node;    // null: a group of nodes
   String NodeAndGroupId, TowerId;
   std::uint64_t StartAt = 0, EndAt = 0;
   String BannerPath;
@@ -26,11 +26,11 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
 
   void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);
   void Initialize() override { SetUsualCloseAction(); }
-  static String LinkPathOf(const PointQuest& quest);  // of its link
+  static String LinkPathOf(const PointQuest& quest);  // what its link says after the app's scheme
 
  private:
   void ListQuests();
-  void NoteQuest(const CommonEventDhdReferenceQuestInfo& info);
+  void AddQuest(const CommonEventDisasterReferenceQuestInfo& info);
   void AddBanner(const Ref<PointQuest>& quest);
   Task OnBannerClicked(Ref<PointQuest> quest);
   void SetupOrderButton();

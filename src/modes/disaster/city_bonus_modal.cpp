@@ -10,7 +10,7 @@ VELDEN_COMPONENT(DodevoDidivaDisasterAdvantageousCityModal)
 void DodevoDidivaDisasterAdvantageousCityModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   for (auto& bonus : EventEffects::OfCities(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
-    _bannerPrefab.Create(_bannerAddTrans.get())->Set(*bonus);
+    _bannerPrefab.Create(_bonusLines.get())->Set(*bonus);
   ModalOpen();
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::array<std::uint32_t, 6> BandColors{0x0098FF, 0x00EE80, 0xFFCB00, 0xFF5359, 0xB758FF, 0xFF99C7};
 
-std::uint32_t GaugeColor(const CommonEventDhdInfo& event, std::uint64_t amount) {
+std::uint32_t GaugeColor(const CommonEventDisasterInfo& event, std::uint64_t amount) {
   std::size_t exceeded = 0;
   for (std::uint32_t limit : event.PointLimitThresholdArray) {
     if (amount <= limit) break;
@@ -21,14 +21,14 @@ std::uint32_t GaugeColor(const CommonEventDhdInfo& event, std::uint64_t amount) 
 
 }  // namespace
 
-DisasterBand DisasterBand::WholeOf(const CommonEventDhdInfo& event, std::uint32_t points) {
+DisasterBand DisasterBand::WholeOf(const CommonEventDisasterInfo& event, std::uint32_t points) {
   auto& rewards = event.AccumulatePointRewardListArray;
   std::uint32_t last = rewards.IsNullOrEmpty() ? 0 : rewards[rewards.Count() - 1]->PointValue;
   if (points >= last) return Of(event, points, 0);
   return {.upper = last, .start = points, .end = points, .color = GaugeColor(event, points)};
 }
 
-DisasterBand DisasterBand::Of(const CommonEventDhdInfo& event, std::uint32_t points, std::uint32_t gain) {
+DisasterBand DisasterBand::Of(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint32_t gain) {
   std::uint64_t before = points - std::min(gain, points), passed = 0;
   for (auto& reward : event.AccumulatePointRewardListArray) {
     std::uint32_t goal = reward->PointValue;

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-struct CommonEventDhdInfo;
+struct CommonEventDisasterInfo;
 
 struct DisasterBand {
   enum class Reward { STAR, SUBJUGATION_REQUEST, LOOP };
@@ -16,9 +16,9 @@ struct DisasterBand {
   std::uint32_t color = 0;             // 0xRRGGBB
 
   // The whole track; once its last reward is reached, from one repeated reward to the next.
-  static DisasterBand WholeOf(const CommonEventDhdInfo& event, std::uint32_t points);
+  static DisasterBand WholeOf(const CommonEventDisasterInfo& event, std::uint32_t points);
   // From one reward to the next: where the player stood before the gain, which `points` include.
-  static DisasterBand Of(const CommonEventDhdInfo& event, std::uint32_t points, std::uint32_t gain);
+  static DisasterBand Of(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint32_t gain);
   float Share(float value) const;  // of the band, 0 to 1
 };
 

@@ -2,7 +2,7 @@
 #include "api/event/event_requests.h"
 #include "api/quest/quest_request.h"
 #include "basics/define.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_history.h"
@@ -44,7 +44,7 @@ class DodevoDidivaDisasterController : public Component {
     Task lists = opening.quest ? ListsOf(*opening.quest, opening.skipsNotices) : Task();
     if (!lists) lists = Get<QuestLists>()->ShowCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     co_await lists;
-    SceneHistory::LoadSceneBefore(this);
+    SceneHistory::LoadPreviousScene(this);
   }
 
   // Each disaster is an entry of its own.
@@ -59,10 +59,10 @@ class DodevoDidivaDisasterController : public Component {
   }
 
   // A link or a mission may name no quest, and a link from outside any.
-  static EnumQuestDhdTab TabOfQuest(const String& questId) {
-    auto& quests = MasterQuestDodevoDidivaDisasterQuest::Instance();
-    return quests.ContainsKey(questId) ? static_cast<EnumQuestDhdTab>(quests.Get(questId)->TabType)
-                                       : EnumQuestDhdTab::MATERIAL_GET;
+  static EnumQuestDisasterTab TabOfQuest(const String& questId) {
+    auto& quests = MasterQuestDragonHeavenDisasterQuest::Instance();
+    return quests.ContainsKey(questId) ? static_cast<EnumQuestDisasterTab>(quests.Get(questId)->TabType)
+                                       : EnumQuestDisasterTab::MATERIAL_GET;
   }
 
   Layout<GameObject> _effectDodevoDidivaDisaster{this, "_effectDodevoDidivaDisaster"};
@@ -74,7 +74,7 @@ VELDEN_COMPONENT(DodevoDidivaDisasterController)
 class DodevoDidivaDisasterSceneController : public CoveredScene {
  public:
   DodevoDidivaDisasterSceneController() : CoveredScene({.header = true}) {}
-  void Kill() override {
+  void CleanUp() override {
     DisasterResultTables::Release();
     MasterGameMissionLimitedTerm::Instance().Release();
   }
@@ -115,7 +115,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
   }
 
   Task Leave(bool isReleased) {
-    GlobalMenuController::Instance()->ShowNothing();
+    FooterMenu::Instance()->ShowNothing();
     Uncover();
     co_await TellAndWait(
         "確認",

@@ -23,7 +23,7 @@ void DodevoDidivaDisasterEventSelectController::Update() {
     _awaitsBannerSound = false;
     PlaySe(Se::SND_SYSTEM_INFOMENU_HIGH);
   }
-  QuestEventSelectController::Update();
+  QuestCategorySelect::Update();
 }
 
 }  // namespace velden

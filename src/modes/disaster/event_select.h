@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class DodevoDidivaDisasterEventSelectController : public QuestEventSelectController {
+class DodevoDidivaDisasterEventSelectController : public QuestCategorySelect {
  public:
   void Update() override;
 

@@ -9,22 +9,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RecoveryDodevoDidivaDisasterController)
+VELDEN_COMPONENT(DisasterPlayRecovery)
 
-void RecoveryDodevoDidivaDisasterController::Choose(Way way) {
+void DisasterPlayRecovery::Choose(Way way) {
   *result = way;
   ModalClose();
 }
 
-void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
+void DisasterPlayRecovery::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String itemId = QuestManager::ItemThatAddsPlays(questNodeInfo);
-  bool hasRequests = questNodeInfo->NodeInfo->PlayMax > 0;  // else there is nothing to add plays to
+  bool hasRequests = questNodeInfo->NodeInfo->MaxPlays > 0;  // else there is nothing to add plays to
   bool hasItem = hasRequests && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
-  _btnOpen->gameObject().SetActive(hasItem);
-  _btnCertification->gameObject().SetActive(!hasItem);
-  OnClick(_btnOpen, [this] { Choose(Way::ADD_PLAYS); });
-  OnClick(_btnCertification, [this] { Choose(Way::OTHER_QUESTS); });
+  _addPlaysByItemButton->gameObject().SetActive(hasItem);
+  _otherQuestsButton->gameObject().SetActive(!hasItem);
+  OnClick(_addPlaysByItemButton, [this] { Choose(Way::ADD_PLAYS); });
+  OnClick(_otherQuestsButton, [this] { Choose(Way::OTHER_QUESTS); });
   if (!hasRequests)
     _messageText->text = HowToGetRequests;
   else

@@ -1,10 +1,10 @@
 // Today's plays of a disaster are used up: its item gives more, or other quests give points meanwhile.
 #pragma once
-#include "economy/recovery/recovery_modal.h"
+#include "economy/recovery/plays_modal.h"
 
 namespace velden {
 
-class RecoveryDodevoDidivaDisasterController : public RecoveryModal {
+class DisasterPlayRecovery : public PlaysModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryDodevoDidivaDisaster";
 
@@ -16,7 +16,7 @@ class RecoveryDodevoDidivaDisasterController : public RecoveryModal {
  private:
   void Choose(Way way);
 
-  Layout<Button> _btnOpen{this, "_btnOpen"}, _btnCertification{this, "_btnCertification"};
+  Layout<Button> _addPlaysByItemButton{this, "_addPlaysByItemButton"}, _otherQuestsButton{this, "_otherQuestsButton"};
   Layout<TextElement> _messageText{this, "_messageText"};
 };
 

@@ -19,19 +19,19 @@
 namespace velden {
 
 VELDEN_COMPONENT(DisasterGauge)
-VELDEN_COMPONENT(LabelTargetController)
-VELDEN_COMPONENT(TargetStarController)
+VELDEN_COMPONENT(GaugeGoalLabel)
+VELDEN_COMPONENT(GaugeEndStar)
 
 // ---- the gauge
 
-void LabelTargetController::Set(const String& text, std::uint32_t points) const {
+void GaugeGoalLabel::Set(const String& text, std::uint32_t points) const {
   constexpr std::uint32_t Quest = 0xFFF070, Other = 0xFFFFFF;
   _atlas->color = Utility::ColorFromRgb(text == "討伐解禁" ? Quest : Other);
   _text->text = text;
   _numText->text = ToText(points);
 }
 
-void LabelTargetController::PlaceAt(float x, float end) const {
+void GaugeGoalLabel::PlaceAt(float x, float end) const {
   transform().anchoredPosition.x = x;
   _atlas->transform().anchoredPosition.x += std::min(0.f, end - x - transform().Size().x);
 }
@@ -40,13 +40,13 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   auto event = Disaster::EventOfNode(node->NodeInfo->Id);
   gameObject().SetActive(bool(event));
   if (!event) return;
-  const CommonEventDhdInfo& info = *event->CommonEventDhdInfo;
+  const CommonEventDisasterInfo& info = *event->CommonEventDisasterInfo;
   std::uint32_t points = Disaster::PointsOf(info);
   DisasterBand band = DisasterBand::WholeOf(info, points);
   bool isLoop = band.reward == DisasterBand::Reward::LOOP;
 
-  _subjugationGaugeBarTrans->color = Utility::ColorFromRgb(band.color);
-  _subjugationGaugeBarTrans->transform().sizeDelta.x =
+  _subjugationGaugeBar->color = Utility::ColorFromRgb(band.color);
+  _subjugationGaugeBar->transform().sizeDelta.x =
       band.Share(static_cast<float>(band.end)) * _blockTargetZone->transform.sizeDelta.x;
   _icon.Load(_subjugationRequestAtlas,
              ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
@@ -61,7 +61,7 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
 }
 
 // At two heights in turn, so that neighbors don't cover each other.
-void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t points, std::uint64_t last) const {
+void DisasterGauge::ShowGoals(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint64_t last) const {
   auto& limits = event.PointLimitThresholdArray;
   float end = _blockTargetZone->transform.sizeDelta.x;
   for (int i = 0; i < limits.Count(); ++i) {
@@ -78,12 +78,12 @@ void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t poi
 TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
   auto event = Disaster::EventOfNode(node->NodeInfo->Id);
   if (!event) {
-    Log::Error("DodevoDidivaDisasterInfo is Null !!!");
+    Log::Error("DisasterInfo is Null !!!");
     co_return RunOutcome{};
   }
   if (TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};  // what has ended has been sent to the present box
   Answered<OutputEventDhdPointRewardReceive> received;
-  std::uint32_t points = Disaster::PointsOf(*event->CommonEventDhdInfo);
+  std::uint32_t points = Disaster::PointsOf(*event->CommonEventDisasterInfo);
   {
     LoadingHold loading;
     received = co_await Send(
@@ -91,14 +91,15 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
     if (!received) co_return received;
   }
   if (std::uint32_t* before = Disaster::state->ReceivedUpTo.Find(event->MasterEventBaseId))
-    AddLostRewards(*received.answer, *event->CommonEventDhdInfo, *before, points);
+    AddLostRewards(*received.answer, *event->CommonEventDisasterInfo, *before, points);
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = points;
-  auto rewards = ReceivedRewards(*event->CommonEventDhdInfo, *received.answer);
+  auto rewards = ReceivedRewards(*event->CommonEventDisasterInfo, *received.answer);
   if (!rewards.Count()) co_return RunOutcome{};
   SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
   modal->OpenWithReceived(node, rewards);
   co_await modal.Closed();
-  std::uint32_t refreshed = Disaster::PointsOf(*event->CommonEventDhdInfo);  // more, where the last refresh had failed
+  std::uint32_t refreshed =
+      Disaster::PointsOf(*event->CommonEventDisasterInfo);  // more, where the last refresh had failed
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = std::max(points, refreshed);
   co_return RunOutcome{.isDone = true};
 }
@@ -106,7 +107,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
 Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node) {
   List<String> quests = Disaster::QuestsToAnnounce(node);
   if (!quests.Count()) co_return;
-  SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);
+  SubScreen<ReleasedQuestModal> modal(ReleasedQuestModal::PREFAB);
   modal->Open(quests);
   co_await modal.Closed();
   for (auto& quest : quests) Disaster::MarkAsAnnounced(*node, quest);

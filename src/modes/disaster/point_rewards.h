@@ -10,7 +10,7 @@
 
 namespace velden {
 
-struct CommonEventDhdInfo;
+struct CommonEventDisasterInfo;
 struct QuestNodeInfo;
 
 // Receives the rewards that are due, and shows them until the player closes them. Done: there were some, and the quest
@@ -21,7 +21,8 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node);
 Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node);
 
 // A goal on the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/LabelTarget.
-class LabelTargetController : public Component {
+// Formerly LabelTargetController.
+class GaugeGoalLabel : public Component {
  public:
   void Set(const String& text, std::uint32_t points) const;
   void PlayAnim(const String& animName) const { _animator->Play(animName); }
@@ -34,7 +35,8 @@ class LabelTargetController : public Component {
 };
 
 // The star that marks the end of the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/TargetStar.
-class TargetStarController : public Component {
+// Formerly TargetStarController.
+class GaugeEndStar : public Component {
  public:
   void PlayAnim(const String& animName) const { _animator->Play(animName); }
 
@@ -50,13 +52,13 @@ class DisasterGauge : public Component {
   void Set(const Ref<QuestNodeInfo>& node);  // hidden while the node has no running event
 
  private:
-  void ShowGoals(const CommonEventDhdInfo& event, std::uint32_t points, std::uint64_t last) const;
+  void ShowGoals(const CommonEventDisasterInfo& event, std::uint32_t points, std::uint64_t last) const;
 
-  Layout<Image> _subjugationGaugeBarTrans{this, "_subjugationGaugeBarTrans"};
+  Layout<Image> _subjugationGaugeBar{this, "_subjugationGaugeBar"};
   Layout<GameObject> _blockTargetZone{this, "_blockTargetZone"};  // as wide as the full bar
-  Template<LabelTargetController> _labelTargetPrefab{this, "_labelTargetPrefab"};
-  Template<LabelTargetController> _labelTargetHighPrefab{this, "_labelTargetHighPrefab"};
-  Layout<TargetStarController> _targetStar{this, "_targetStar"};
+  Template<GaugeGoalLabel> _labelTargetPrefab{this, "_labelTargetPrefab"};
+  Template<GaugeGoalLabel> _labelTargetHighPrefab{this, "_labelTargetHighPrefab"};
+  Layout<GaugeEndStar> _targetStar{this, "_targetStar"};
   Layout<AtlasImage> _subjugationRequestAtlas{this, "_subjugationRequestAtlas"};
   Layout<TextElement> _pointCountText{this, "_pointCountText"}, _loopModeText{this, "_loopModeText"};
   LatestSprite _icon;

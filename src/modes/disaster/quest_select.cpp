@@ -17,7 +17,7 @@
 #include "modes/disaster/reward_modal.h"
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
-#include "state/gacha_list.h"
+#include "state/gacha_banners.h"
 #include "state/modes/disaster.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/event_effects.h"
@@ -29,10 +29,12 @@ VELDEN_COMPONENT(DodevoDidivaDisasterQuestSelectController)
 
 namespace {
 
-Ref<MasterQuestDodevoDidivaDisasterQuestRecord> RowOf(const String& questId) {
-  return MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);
+Ref<MasterQuestDragonHeavenDisasterQuestRecord> RowOf(const String& questId) {
+  return MasterQuestDragonHeavenDisasterQuest::Instance().Get(questId);
 }
-EnumQuestDhdTab TabOfQuest(const String& questId) { return static_cast<EnumQuestDhdTab>(RowOf(questId)->TabType); }
+EnumQuestDisasterTab TabOfQuest(const String& questId) {
+  return static_cast<EnumQuestDisasterTab>(RowOf(questId)->TabType);
+}
 
 }  // namespace
 
@@ -40,16 +42,17 @@ void DodevoDidivaDisasterQuestSelectController::Created() {
   QuestSelectController::Created();
   _eventBlock->SetActive(!IsNodeMode());
   _questTabs->gameObject().SetActive(!IsNodeMode());
-  _questTabs->onSelected.Add(Guard(this, [this](int index) { OnTab(static_cast<EnumQuestDhdTab>(index + 1)); }));
+  _questTabs->onSelected.Add(Guard(this, [this](int index) { OnTab(static_cast<EnumQuestDisasterTab>(index + 1)); }));
   OnClick(_rewardButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal);
-  OnClick(_certificationBtn, &DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal);
-  OnClick(_riderButton, &DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal);
+  OnClick(_pointQuestsButton, &DodevoDidivaDisasterQuestSelectController::OpenCertificationQuestModal);
+  OnClick(_cityBonusButton, &DodevoDidivaDisasterQuestSelectController::OpenAdvantageousCityModal);
   _scrollView->WhenTurned(Guard(this, [this](int, int) { _scrollTimer = 0; }));
 }
 
 void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo,
                                                            QuestMenuOptions options) {
-  _tabType = options.disasterTab == EnumQuestDhdTab::NONE ? EnumQuestDhdTab::MATERIAL_GET : options.disasterTab;
+  _tabType =
+      options.disasterTab == EnumQuestDisasterTab::NONE ? EnumQuestDisasterTab::MATERIAL_GET : options.disasterTab;
   _skipsNotices = options.skipsNotices;
   QuestSelectController::OpenQuests(questNodeInfo, std::move(options));
   SetTabs();
@@ -58,16 +61,16 @@ void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeIn
 // ---- the list
 
 void DodevoDidivaDisasterQuestSelectController::SetTabs() {
-  using enum EnumQuestDhdTab;
+  using enum EnumQuestDisasterTab;
   bool hasDisasterQuests = _node->CommonQuestInfos.Any([](auto& quest) {
-    return MasterQuestDodevoDidivaDisasterQuest::Instance().ContainsKey(quest->MasterQuestId) &&
-           TabOfQuest(quest->MasterQuestId) == DHD_QUEST;
+    return MasterQuestDragonHeavenDisasterQuest::Instance().ContainsKey(quest->MasterQuestId) &&
+           TabOfQuest(quest->MasterQuestId) == DISASTER_QUEST;
   });
   _questTabs->Tab(0).interactable = hasDisasterQuests;
   _questTabs->Select(static_cast<int>(_tabType) - 1);
 }
 
-void DodevoDidivaDisasterQuestSelectController::OnTab(EnumQuestDhdTab tab) {
+void DodevoDidivaDisasterQuestSelectController::OnTab(EnumQuestDisasterTab tab) {
   if (std::exchange(_tabType, tab) == tab) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ListQuests(EnumQuestDifficulty::NONE);
@@ -120,7 +123,7 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
-  using Offer = RecoveryDodevoDidivaDisasterController;
+  using Offer = DisasterPlayRecovery;
   SubScreen<Offer> offer(Offer::PREFAB);
   offer->Open(_node);
   Offer::Way way = co_await offer.Result();
@@ -157,7 +160,7 @@ void DodevoDidivaDisasterQuestSelectController::ShowTools() {
   bool hasEvent = bool(Disaster::EventOfNode(node.Id));
   _noEventNotice->SetActive(!hasEvent);
   _rewardButton->gameObject().SetActive(hasEvent);
-  _certificationBtn->gameObject().SetActive(hasEvent);
+  _pointQuestsButton->gameObject().SetActive(hasEvent);
   _gauge->Set(_node);
   ShowCityBonuses();
 }
@@ -165,12 +168,12 @@ void DodevoDidivaDisasterQuestSelectController::ShowTools() {
 void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
   const CommonQuestCommonNode& node = *_node->NodeInfo;
   NodePlays plays = NodePlays::Of(*_node);
-  _acceptCountCtrl->Set(plays.left, plays.most, "");
-  _acceptCountCtrl->SetAddableCount(node.AddMax - std::min(node.AddCount, node.AddMax));
+  _playCount->Set(plays.left, plays.most, "");
+  _playCount->SetAddableCount(node.MaxAddedToday - std::min(node.AddedToday, node.MaxAddedToday));
 }
 
 String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
-  auto node = MasterQuestDodevoDidivaDisasterNode::Instance().Get(_node->NodeInfo->Id);
+  auto node = MasterQuestDragonHeavenDisasterNode::Instance().Get(_node->NodeInfo->Id);
   if (!node || !IsId(node->DestinationMissionLimitedTermId)) return "";
   auto term = MasterGameMissionLimitedTerm::Instance().Get(node->DestinationMissionLimitedTermId);
   return term && TimeWindow{term->Start, term->End}.IsOpen() ? term->Id : "";
@@ -179,8 +182,8 @@ String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
 // A line for each city whose riders are stronger there.
 void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
   auto bonuses = EventEffects::OfCities(_node->QuestCategory, _node->NodeInfo->Id);
-  _blockAdvantageousCity->SetActive(bonuses.Count() > 0);
-  _riderButton->gameObject().SetActive(bonuses.Count() > 0);
+  _cityBonusBlock->SetActive(bonuses.Count() > 0);
+  _cityBonusButton->gameObject().SetActive(bonuses.Count() > 0);
   _lineCount = 0;
   if (bonuses.Count() == 0) return;
 

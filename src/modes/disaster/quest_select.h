@@ -25,7 +25,7 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   void OnBattlePressed(const ListedQuest& quest);
   void OnScenarioPressed(const ListedQuest& quest);
   void SetTabs();
-  void OnTab(EnumQuestDhdTab tab);
+  void OnTab(EnumQuestDisasterTab tab);
   bool HasPlays() const;
   Task OfferPlays();
 
@@ -45,13 +45,13 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
 
   Layout<GameObject> _eventBlock{this, "_eventBlock"}, _noEventNotice{this, "_noEventNotice"};
   Layout<DisasterGauge> _gauge{this, "_gauge"};
-  Layout<Button> _rewardButton{this, "_rewardButton"}, _certificationBtn{this, "_certificationBtn"};
-  Layout<GameObject> _blockAdvantageousCity{this, "_blockAdvantageousCity"};
+  Layout<Button> _rewardButton{this, "_rewardButton"}, _pointQuestsButton{this, "_pointQuestsButton"};
+  Layout<GameObject> _cityBonusBlock{this, "_cityBonusBlock"};
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
-  Layout<Button> _riderButton{this, "_riderButton"};
-  Layout<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDhdTab has them
+  Layout<Button> _cityBonusButton{this, "_cityBonusButton"};
+  Layout<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDisasterTab has them
 
-  EnumQuestDhdTab _tabType{};
+  EnumQuestDisasterTab _tabType{};
   bool _skipsNotices = false;
   int _lineCount = 0;  // of the ticker
   float _scrollTimer = 0;

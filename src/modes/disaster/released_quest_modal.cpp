@@ -7,15 +7,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(OpenDodevoDidivaDisasterModalController)
+VELDEN_COMPONENT(ReleasedQuestModal)
 
-void OpenDodevoDidivaDisasterModalController::Open(const List<String>& questIds) {
+void ReleasedQuestModal::Open(const List<String>& questIds) {
   constexpr std::int32_t Jingle = 60;
   GameObject* scene = FindActiveObject("DodevoDidivaDisasterJingleObject");
   if (auto* player = scene ? scene->Get<AudioStreamRequest>() : nullptr) player->Request(Jingle);
   String names = "";
   for (auto& id : questIds)
-    if (auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(id))
+    if (auto quest = MasterQuestDragonHeavenDisasterQuest::Instance().Get(id))
       names = names + "\n" + quest->DisplayName;
   _modalText->text = "次のクエストが解禁されました。\n" + names;
   SetUsualCloseAction();

@@ -5,7 +5,8 @@
 
 namespace velden {
 
-class OpenDodevoDidivaDisasterModalController : public VeldenModalBaseController {
+// Formerly OpenDodevoDidivaDisasterModalController.
+class ReleasedQuestModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/ReleasedQuestModal";
   void Open(const List<String>& questIds);

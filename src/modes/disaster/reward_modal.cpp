@@ -30,7 +30,7 @@ std::uint32_t LastPointOf(const Rewards& steps) {
   return steps.IsNullOrEmpty() ? 0 : steps[steps.Count() - 1]->PointValue;
 }
 
-std::uint32_t RepeatsUpTo(const CommonEventDhdInfo& event, std::uint32_t points) {
+std::uint32_t RepeatsUpTo(const CommonEventDisasterInfo& event, std::uint32_t points) {
   std::uint32_t last = LastPointOf(event.AccumulatePointRewardListArray);
   std::uint32_t step = event.LoopPointRewardInfo ? event.LoopPointRewardInfo->PointValue : 0;
   return step && points > last ? (points - last) / step : 0;
@@ -40,7 +40,7 @@ std::uint32_t RepeatsUpTo(const CommonEventDhdInfo& event, std::uint32_t points)
 
 // ---- the rows
 
-DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEventDhdPointRewardReceive& answer) {
+DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event, const OutputEventDhdPointRewardReceive& answer) {
   constexpr std::uint32_t MostRepeats = 1000;  // that are listed: further ones would say the same again
   auto rows = DisasterRewards::Empty();
   auto& steps = event.AccumulatePointRewardListArray;
@@ -62,8 +62,8 @@ DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEve
   return rows;
 }
 
-void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDhdInfo& event, std::uint32_t before,
-                    std::uint32_t points) {
+void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDisasterInfo& event,
+                    std::uint32_t before, std::uint32_t points) {
   if (points <= before) return;
   auto steps = List<std::uint32_t>::Empty();
   for (auto& step : event.AccumulatePointRewardListArray)
@@ -85,13 +85,13 @@ DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
                           .PointValueMax = last,
                           .ItemList = List<Ref<CommonAllItem>>(loop->RewardsArray),
                           .ReceivedCount = loop->ReceiveCount,
-                          .IsGetStamp = true}));
+                          .HasStamp = true}));
   for (int i = steps.Count() - 1; i >= 0; --i)
     rows.Add(New<Row>(Row{.PointValue = steps[i]->PointValue,
                           .PointValueMax = last,
                           .ItemList = List<Ref<CommonAllItem>>(steps[i]->RewardsArray),
                           .IsReceived = steps[i]->IsReceived,
-                          .IsGetStamp = true}));
+                          .HasStamp = true}));
   return rows;
 }
 
@@ -137,20 +137,20 @@ void DodevoDidivaDisasterRewardVerticalViewController::StampRewards() const {
 // ---- the modal
 
 void DodevoDidivaDisasterCertificationRewardModal::Initialize() {
-  OnClick(_certificationBtn, &DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked);
+  OnClick(_pointQuestsButton, &DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked);
   SetUsualCloseAction();
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests) {
   _node = nodeInfo;
-  _certificationBtn->gameObject().SetActive(offersQuests);
+  _pointQuestsButton->gameObject().SetActive(offersQuests);
   StartTask(ShowAll());
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo,
                                                                     const DisasterRewards& rewardList) {
   _node = nodeInfo;
-  _certificationBtn->gameObject().SetActive(false);
+  _pointQuestsButton->gameObject().SetActive(false);
   StartTask(ShowReceived(rewardList));
 }
 
@@ -164,11 +164,11 @@ void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& r
 // Without them the modal goes.
 Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
   auto event = Disaster::EventOfNode(_node->NodeInfo->Id);
-  if (!event) Log::Error("DodevoDidivaDisasterInfo is Null !!!");
+  if (!event) Log::Error("DisasterInfo is Null !!!");
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
   if (rewards.IsNull()) co_return gameObject().Destroy();
   Open(rewards);
-  _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->CommonEventDhdInfo));
+  _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->CommonEventDisasterInfo));
 }
 
 TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewards(String eventId) const {

@@ -18,13 +18,13 @@ using DisasterRewards = List<DisasterReward>;
 
 // The rows of an answer: one for each reward that was received; or all, the repeated one first and then down from the
 // highest.
-DisasterRewards ReceivedRewards(const CommonEventDhdInfo& event, const OutputEventDhdPointRewardReceive& answer);
+DisasterRewards ReceivedRewards(const CommonEventDisasterInfo& event, const OutputEventDhdPointRewardReceive& answer);
 DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer);
 
 // Adds what an earlier answer told that never came: all that is earned between the points of the last answer that did
 // and the present ones.
-void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDhdInfo& event, std::uint32_t before,
-                    std::uint32_t points);
+void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventDisasterInfo& event,
+                    std::uint32_t before, std::uint32_t points);
 
 class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
  public:
@@ -60,7 +60,7 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
 
   Layout<DisasterGauge> _gauge{this, "_gauge"};
   Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Button> _certificationBtn{this, "_certificationBtn"};
+  Layout<Button> _pointQuestsButton{this, "_pointQuestsButton"};
   Layout<GameObject> _overflowNote{this, "_overflowNote"};
   Ref<QuestNodeInfo> _node;
 };

@@ -21,7 +21,7 @@ std::string Shown(const DisasterRewards& rows) {
 
 const auto NoItems = Array<Ref<CommonAllItem>>::Empty();
 
-CommonEventDhdInfo EventOf(std::initializer_list<std::uint32_t> steps, std::uint32_t loop) {
+CommonEventDisasterInfo EventOf(std::initializer_list<std::uint32_t> steps, std::uint32_t loop) {
   auto rewards = List<Ref<CommonEventAccumulatePointRewardContent>>::Empty();
   for (std::uint32_t points : steps) rewards.Add(New<CommonEventAccumulatePointRewardContent>(points, NoItems));
   return {.PointLimitThresholdArray = {100u, 200u},
@@ -30,7 +30,7 @@ CommonEventDhdInfo EventOf(std::initializer_list<std::uint32_t> steps, std::uint
 }
 
 TEST(DisasterRewardRows, AReceiptHasARowForEachReward) {
-  CommonEventDhdInfo event = EventOf({100, 300}, 50);
+  CommonEventDisasterInfo event = EventOf({100, 300}, 50);
   EXPECT_EQ(Shown(ReceivedRewards(event, {.AccumulateReceiveListArray = {100u, 300u, 7u}, .LoopReceiveCount = 2})),
             "100/300! 300/300! loop50/300! loop50/300! ");
   EXPECT_EQ(ReceivedRewards(event, {.AccumulateReceiveListArray = Array<std::uint32_t>::Empty()}).Count(), 0);
@@ -39,7 +39,7 @@ TEST(DisasterRewardRows, AReceiptHasARowForEachReward) {
 }
 
 TEST(DisasterRewardRows, WhatALostAnswerToldComesWithTheNext) {
-  CommonEventDhdInfo event = EventOf({100, 300}, 50);
+  CommonEventDisasterInfo event = EventOf({100, 300}, 50);
   const struct {
     std::uint32_t before, now;
     OutputEventDhdPointRewardReceive answer;
@@ -59,9 +59,9 @@ TEST(DisasterRewardRows, WhatALostAnswerToldComesWithTheNext) {
 }
 
 TEST(DisasterRewardRows, AllRewardsComeFromTheHighestDown) {
-  using Step = CommonEventDhdAccumulatePointRewardContent;
+  using Step = CommonEventDisasterAccumulatePointRewardContent;
   OutputEventDhdRewardInfo answer{{New<Step>(100u, NoItems, true), New<Step>(300u, NoItems)},
-                                  New<CommonEventDhdLoopPointRewardContent>(50u, NoItems)};
+                                  New<CommonEventDisasterLoopPointRewardContent>(50u, NoItems)};
   EXPECT_EQ(Shown(AllRewards(answer)), "loop50/300 300/300 100/300! ");
   answer.PointLoopRewardInfo->PointValue = 0;  // nothing is repeated
   EXPECT_EQ(Shown(AllRewards(answer)), "300/300 100/300! ");

@@ -35,7 +35,7 @@ void ObservationEditMenu::Open(int teamIndex) {
   SetTeam(teamIndex);
   for (int i = 0; i < _tagBannerList.Count(); ++i)
     OnClick(_tagBannerList[i]->button(), [this, i] { return PickTag(i); });
-  OnClick(_allTagCancelButton, &ObservationEditMenu::EmptyTeam);
+  OnClick(_emptyTeamButton, &ObservationEditMenu::EmptyTeam);
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
   OnClick(_observeShortcutButton, &ObservationEditMenu::SpendTickets);
   _return = {_team->onReturn, [this] { RefreshTeam(); }};
@@ -155,7 +155,7 @@ Task ObservationEditMenu::CollectFinds() {
 Task ObservationEditMenu::PickTag(int tagIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
-  TagPick pick{.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .take = setTag};
+  TagPick pick{.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .carryOut = setTag};
   co_await PartyRiderListController::Open(&gameObject(), pick, RidersFor(tagIndex)).IgnoringResult();
   UpdateTeam();
 }

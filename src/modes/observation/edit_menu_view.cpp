@@ -69,7 +69,7 @@ void ObservationEditMenuView::UpdateTeam() {
   bool areAllTagsSet = ObservationUtility::CheckMembers(_teamIndex).IsReady();
   _tagInfoText->text = areAllTagsSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
   _observeButton->interactable = areAllTagsSet;
-  _allTagCancelButton->interactable = team->Members().Any([](auto& member) { return member->RiderInfo != nullptr; });
+  _emptyTeamButton->interactable = team->Members().Any([](auto& member) { return member->RiderInfo != nullptr; });
 }
 
 void ObservationEditMenuView::ChangeState(EnumObservationState newState) {
@@ -94,7 +94,7 @@ void ObservationEditMenuView::ChangeState(EnumObservationState newState) {
 
 void ObservationEditMenuView::LetTeamBeEdited(bool isEnable) const {
   for (auto& slot : _tagBannerList) slot->SetTouchable(isEnable);
-  _allTagCancelButton->interactable = isEnable;
+  _emptyTeamButton->interactable = isEnable;
 }
 
 void ObservationEditMenuView::UpdateReward() const {
@@ -122,8 +122,8 @@ void ObservationEditMenuView::ShowCost() const {
                                }));
   _consumeName->text = ResourceCommon::GetItemName(type, id);
   _consumeNum->text = ToText(_place->ConsumeAmount);
-  _handNum->text = ToText(Stock::GetItemAmount(type, id));
-  _handNum->color = CanPay() ? theme::Cream : theme::LightCrimson;
+  _heldAmountText->text = ToText(Stock::GetItemAmount(type, id));
+  _heldAmountText->color = CanPay() ? theme::Cream : theme::LightCrimson;
 }
 
 }  // namespace velden

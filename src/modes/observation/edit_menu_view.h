@@ -39,7 +39,7 @@ class ObservationEditMenuView : public PartyScreen {
   Ref<MasterObservationRecord> _place;
   EnumObservationState _currentState{};
   Layouts<ObservationTagBanner> _tagBannerList{this, "_tagBannerList"};
-  Layout<Button> _allTagCancelButton{this, "_allTagCancelButton"};
+  Layout<Button> _emptyTeamButton{this, "_emptyTeamButton"};
   Layout<Button> _observeButton{this, "_observeButton"}, _observeShortcutButton{this, "_observeShortcutButton"};
 
  private:
@@ -52,7 +52,8 @@ class ObservationEditMenuView : public PartyScreen {
   Layout<ObserveRewardVerticalViewController> _rewardVerticalController{this, "_rewardVerticalController"};
   Layout<GameObject> _consumeItem{this, "_consumeItem"};
   Layout<AtlasImage> _consumeIcon{this, "_consumeIcon"};
-  Layout<TextElement> _consumeName{this, "_consumeName"}, _consumeNum{this, "_consumeNum"}, _handNum{this, "_handNum"};
+  Layout<TextElement> _consumeName{this, "_consumeName"}, _consumeNum{this, "_consumeNum"},
+      _heldAmountText{this, "_heldAmountText"};
 };
 
 }  // namespace velden

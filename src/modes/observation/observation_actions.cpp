@@ -53,7 +53,7 @@ void BringHome(ObservationTeam& team) {
 }
 
 // The screens' own records stay, unlike with the usual list.
-Ref<AnyCall> CallForTeams() {
+Ref<AnyCall> TeamsCall() {
   return MakeRequest<OutputObservationList>(InputObservationList{}, [](const auto& answer) {
     auto& now = answer->ObservationListArray;
     for (auto& team : now) CheckWhole(team);
@@ -67,13 +67,13 @@ Ref<AnyCall> CallForTeams() {
   });
 }
 
-Refresh InDoubtCallForTeams(Refresh refresh = {}) { return refresh.IfFailed(Refresh().Then(CallForTeams())); }
+Refresh AskForTeamsIfFailed(Refresh refresh = {}) { return refresh.IfFailed(Refresh().Then(TeamsCall())); }
 
 // The finds whose answer was lost are shown as well.
 template <class Output>
 TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;
-  auto finds = co_await Spend(call, InDoubtCallForTeams(Refresh::AfterReceiving()));
+  auto finds = co_await Spend(call, AskForTeamsIfFailed(Refresh::AfterReceiving()));
   if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.LackSomeOf(finds->RewardItemsArray)};
   co_await ShowReceived(news.SinceThen());
   co_return std::nullopt;
@@ -97,7 +97,7 @@ ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
 }
 
 TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
-  if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, InDoubtCallForTeams()))
+  if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, AskForTeamsIfFailed()))
     co_return false;
   TeamAt(teamIndex)->Record->PartyArray = party;
   ObservationManager::Instance()->SetupMembers(teamIndex);
@@ -106,7 +106,7 @@ TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
 
 TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
   auto gone = co_await Spend(ObservationRequest::Start(PlaceOf(teamIndex), tickets),
-                             InDoubtCallForTeams(RefreshAfterSpending()));
+                             AskForTeamsIfFailed(RefreshAfterSpending()));
   if (!gone) co_return false;
   SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
   VeldenManager::state->onNotices.Invoke();
@@ -115,7 +115,7 @@ TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
 
 TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int teamIndex, std::uint32_t tickets) {
   auto shortened = co_await Spend(ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets),
-                                  InDoubtCallForTeams(RefreshAfterSpending()));
+                                  AskForTeamsIfFailed(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
   VeldenManager::state->onNotices.Invoke();
@@ -123,7 +123,7 @@ TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int tea
 }
 
 TaskOf<bool> ObservationActions::Retire(int teamIndex) {
-  if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), InDoubtCallForTeams())) co_return false;
+  if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), AskForTeamsIfFailed())) co_return false;
   BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return true;
@@ -141,11 +141,11 @@ TaskOf<bool> ObservationActions::StartAll() {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::CheckMembers(index).IsReady(); });
   auto gone =
-      co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), InDoubtCallForTeams(RefreshAfterSpending()));
+      co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), AskForTeamsIfFailed(RefreshAfterSpending()));
   if (!gone) co_return false;
-  for (auto& left : gone->EndAtListArray)
+  for (auto& departure : gone->EndAtListArray)
     for (auto& team : ready)
-      if (team->Record->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
+      if (team->Record->MasterObservationId == departure->MasterObservationId) SetAway(*team, departure->EndAt);
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }

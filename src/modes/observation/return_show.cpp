@@ -2,7 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -16,7 +16,7 @@ class ObservationReturnedSpriteAnim : public Component {
   Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
   bool IsReady() const;
 
-  Layouts<TimelineRiderUnitData> _tags{this, "_tags"};
+  Layouts<RunningTag> _tags{this, "_tags"};
   Layout<Animator> _spriteTimeline{this, "SpriteTimeline"};
   Layout<Staging> _staging{this, "_staging"};
   Ptr<AudioStreamRequest> _jingles;

@@ -1,7 +1,7 @@
 #include "modes/observation/reward_list.h"
 
 #include "master/items/emblems.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -26,7 +26,7 @@ void ObserveRewardVerticalViewController::PrepareCell(GameObject& cell) {
 }
 
 void ObserveRewardVerticalViewCell::ShowItem(const ObservationReward& item) {
-  auto* thumbnail = Get<AllThumbnailController>();
+  auto* thumbnail = Get<AnyThumbnailController>();
   if (!thumbnail) return;
   thumbnail->ResetLoading();
   thumbnail->Set(item.ItemType, item.ItemId, item.Amount, {.isUnowned = true, .isFullyGrown = !item.IsReceived});

@@ -9,7 +9,7 @@ struct ObservationReward {
   EnumItemType ItemType{};
   String ItemId;
   std::uint32_t Amount = 0;  // 0: it isn't told
-  bool IsReceived = false;   // an item still promised is shown at its best
+  bool IsReceived = false;   // one that is still to come is shown fully grown
 };
 
 class ObserveRewardVerticalViewController : public VerticalViewController<ObservationReward> {

@@ -47,8 +47,8 @@ void ObservationTeamTop::Setup() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::ExplainOn(gameObject(), ObservationRelease, /*inAnyCase=*/true);
   });
-  OnClick(_btnAllStart, &ObservationTeamTop::SendAllTeams);
-  OnClick(_btnAllEnd, &ObservationTeamTop::CollectAllFinds);
+  OnClick(_sendAllButton, &ObservationTeamTop::SendAllTeams);
+  OnClick(_collectAllButton, &ObservationTeamTop::CollectAllFinds);
   StartTask(FetchTeams());
 }
 
@@ -93,8 +93,8 @@ void ObservationTeamTop::UpdateList() {
 
 void ObservationTeamTop::UpdateButtonState() const {
   auto manager = ObservationManager::Instance();
-  _btnAllStart->interactable = manager->CanStartAny();
-  _btnAllEnd->interactable = manager->CanEndAny();
+  _sendAllButton->interactable = manager->CanStartAny();
+  _collectAllButton->interactable = manager->CanEndAny();
 }
 
 Task ObservationTeamTop::OpenEditMenu(int teamIndex) {

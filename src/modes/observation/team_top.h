@@ -30,7 +30,8 @@ class ObservationTeamTop : public PartyScreen {
   Template<ObservationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
   Layout<GameObject> _destinations{this, "_destinations"};
   Layout<GameObject> _noDestinations{this, "_noDestinations"};
-  Layout<Button> _btnAllStart{this, "_btnAllStart"}, _btnAllEnd{this, "_btnAllEnd"}, _helpButton{this, "_helpButton"};
+  Layout<Button> _sendAllButton{this, "_sendAllButton"}, _collectAllButton{this, "_collectAllButton"},
+      _helpButton{this, "_helpButton"};
   std::vector<Destination> _destinationList;
   Started _editing;
 };

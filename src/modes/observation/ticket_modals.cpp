@@ -73,10 +73,10 @@ void ObservationTicketUseModalController::ShowHint(bool isAway) const {
 
 void ObservationTicketUseModalController::SetupSlider() {
   _noTicketTextObject->SetActive(!_heldTickets);
-  _sliderController->gameObject().SetActive(_heldTickets > 0);
+  _quantitySelector->gameObject().SetActive(_heldTickets > 0);
   if (!_heldTickets) return;
   std::uint32_t most = MostTickets(_secondsLeft);
-  _sliderController->Set(1, most, most, [this](std::uint32_t tickets) { SetTickets(tickets); });
+  _quantitySelector->Set(1, most, most, [this](std::uint32_t tickets) { SetTickets(tickets); });
 }
 
 void ObservationTicketUseModalController::SetTickets(std::uint32_t tickets) {
@@ -92,7 +92,7 @@ void ObservationTicketUseModalController::UseTickets() {
   CloseWithSound();
 }
 
-// Also after a use, which silences it.
+// Also after tickets were used, and then without the sound of a cancel.
 void ObservationTicketUseModalController::CloseWithSound() {
   if (!_isAccepted) PlaySe(Se::SND_SYSTEM_CANCEL);
   _buttonClose->interactable = _useButton->interactable = false;

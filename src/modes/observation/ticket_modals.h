@@ -32,7 +32,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   Layout<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};
   Layout<TextElement> _itemAmountNow{this, "_itemAmountNow"}, _itemAmountAfter{this, "_itemAmountAfter"};
   Layout<GameObject> _observeTimeArrow{this, "_observeTimeArrow"}, _itemAmountArrow{this, "_itemAmountArrow"};
-  Layout<QuantitySelector> _sliderController{this, "_sliderController"};
+  Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};
   Layout<GameObject> _noTicketTextObject{this, "_noTicketTextObject"};
   Layout<Button> _useButton{this, "_useButton"};
 
@@ -43,7 +43,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
 class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
-  void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // left before
+  void Open(std::uint32_t secondsLeft, std::uint32_t tickets);  // `secondsLeft`: before they were used
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

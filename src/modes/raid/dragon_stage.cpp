@@ -9,7 +9,7 @@
 #include "master/tavrins/tavrins.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/stage_model_create.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "sound/audio.h"
 #include "state/modes/tower_floors.h"
@@ -19,7 +19,7 @@ namespace velden {
 
 VELDEN_COMPONENT(DragonStage)
 
-using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
+using Motion = MonsterMotionPlayer::MONSTER_MOTION_ID;
 
 Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
   Started stage = StartTask(LoadStage(stageName));
@@ -46,12 +46,12 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   while (!model->IsCompleted()) co_await NextFrame();
   Ptr<GameObject> dragon = model->ModelObj();
   if (!dragon) co_return;
-  dragon->SetParent(_monsterPosObj.get());
+  dragon->SetParent(_tavrinAnchor.get());
   if (auto* groups = dragon->Get<AudioBattleUnitMixerGroup>())
     groups->SoundGroup = Audio::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
-  co_await dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
-      /*isPlayer=*/false, LifeSpan::BATTLE_RESIDENT, _monsterPosObj.get());
+  co_await dragon->Get<MonsterMotionPlayer>()->LoadMotions(
+      /*isPlayer=*/false, LifeSpan::BATTLE_RESIDENT, _tavrinAnchor.get());
   _dragon = dragon;
   FrameDragon();
 }
@@ -64,9 +64,9 @@ void DragonStage::FrameDragon() const {
 
 void DragonStage::Roar(bool isSilent) {
   if (!_dragon) return;
-  Ptr<MonsterTimelineController> motions = _dragon->Get<MonsterTimelineController>();
+  Ptr<MonsterMotionPlayer> motions = _dragon->Get<MonsterMotionPlayer>();
   auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, isSilent);
-  if (roar) roar->gameObject().SetParent(_monsterPosObj.get());  // the way into a battle looks for its sound there
+  if (roar) roar->gameObject().SetParent(_tavrinAnchor.get());  // the way into a battle looks for its sound there
 }
 
 void DragonStage::LateUpdate() {

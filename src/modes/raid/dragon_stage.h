@@ -31,7 +31,7 @@ class DragonStage : public Component {
   Task LoadDragon(Ref<CommonRaidBossInfo> boss);
   void FrameDragon() const;
 
-  Layout<GameObject> _monsterPosObj{this, "MonsterPos"}, _atariObject{this, "Atari"};
+  Layout<GameObject> _tavrinAnchor{this, "MonsterPos"}, _atariObject{this, "Atari"};
   Layout<TargetGroup> _targetGroup{this, "TargetGroup"};
   Ptr<GameObject> _dragon, _stage, _flatBackground;
 };

@@ -10,13 +10,13 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
 
-using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
+using Motion = MonsterMotionPlayer::MONSTER_MOTION_ID;
 
 class Opener : public Component {
  public:
@@ -51,7 +51,7 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   DragonStage& dragon =
       Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12}));
   ASSERT_TRUE(dragon.HasDragon());
-  auto* motions = stage.world.FindAll<MonsterTimelineController>().at(0);
+  auto* motions = stage.world.FindAll<MonsterMotionPlayer>().at(0);
   EXPECT_TRUE(motions->IsInMotion(Motion::WAIT));
   dragon.Roar(/*isSilent=*/false);
   EXPECT_TRUE(motions->IsInMotion(Motion::WIN));

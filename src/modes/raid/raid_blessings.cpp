@@ -34,7 +34,7 @@ void RaidBlessings::Load() {
 
 void RaidBlessings::Recount() { _held = HeldOf(_itemId); }
 
-// Against a floor's boss, who holds none keeps the wish of better days.
+// Against a floor's boss, a player who has run out keeps the amount that he chose while he had some.
 void RaidBlessings::Save() const {
   if (!_isSolo || _held) Write(_chosen);
 }

@@ -112,7 +112,7 @@ void RaidTopBase::ShowMyParty() {
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
   _myPartyCombatPower->text = ToText(TowerStats::PartyPower(TowerCommon::TowerNodeId(), tags));
-  _battleAlertObj->SetActive(!hasTag);
+  _noTagsNote->SetActive(!hasTag);
   _battleButton->interactable = _hasBoss && hasTag;
 }
 
@@ -176,10 +176,10 @@ void RaidTopBase::ShowBlessings() {
 void RaidTopBase::ShowStamina() const {
   const TowerState& tower = *TowerCommon::state;
   std::int64_t held = TowerStaminaClock::RaidStaminaNow(), most = tower.RaidStaminaMax, after = held - StaminaCost();
-  _towerSoulText->text = Format("{0}/{1}", TowerStaminaClock::ShownRaidStamina(held, most, /*isColored=*/true), most);
+  _raidStaminaText->text = Format("{0}/{1}", TowerStaminaClock::ShownRaidStamina(held, most, /*isColored=*/true), most);
   _useStaminaText->text = Format("消費{0}", StaminaCost());
-  _towerSoulAfterText->text = TowerStaminaClock::ShownRaidStamina(after, most, /*isColored=*/false);
-  _towerSoulAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
+  _raidStaminaAfterText->text = TowerStaminaClock::ShownRaidStamina(after, most, /*isColored=*/false);
+  _raidStaminaAfterText->color = after < 0 ? theme::LightCrimson : theme::Amber;
   _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaCountdown() : "";
 }
 
@@ -187,7 +187,7 @@ void RaidTopBase::ShowStamina() const {
 
 void RaidTopBase::SetUpMenu() {
   Ptr<TowerMenuController> menu = KeptObjects::Instance()->Get<TowerMenuController>();
-  StartTask(TowerMenuController::ShowBadge(this, _menuInfo.get()));
+  StartTask(TowerMenuController::ShowBadge(this, _menuBadge.get()));
   if (!menu) return;
   OnClick(_menuButton, [this, menu] {
     PlaySe(IsSolo() ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_UNDERCURSOR);

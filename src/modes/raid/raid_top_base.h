@@ -70,8 +70,9 @@ class RaidTopBase : public Component {
   void ShowParties();  // after a screen that may have changed them
   Task OpenShopModal();
 
-  Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};  // without, with
-  Layout<GameObject> _bossObject{this, "_bossObject"}, _battleAlertObj{this, "_battleAlertObj"};
+  // Shown without a dragon, and with one.
+  Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};
+  Layout<GameObject> _bossObject{this, "_bossObject"}, _noTagsNote{this, "_noTagsNote"};
   Layout<TextElement> _dragonDisplayNameText{this, "_dragonDisplayNameText"},
       _dragonLevelText{this, "_dragonLevelText"};
   Layout<TextElement> _dragonHpText{this, "_dragonHpText"};
@@ -91,14 +92,14 @@ class RaidTopBase : public Component {
   Layout<GameObject> _damageDealt{this, "_damageDealt"};  // by every attack; the next says what one blessing does
   Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Layout<TextElement> _blessingEffectText{this, "_blessingEffectText"};
-  Layout<TextElement> _towerSoulText{this, "_towerSoulText"}, _towerSoulAfterText{this, "_towerSoulAfterText"};
+  Layout<TextElement> _raidStaminaText{this, "_raidStaminaText"}, _raidStaminaAfterText{this, "_raidStaminaAfterText"};
   Layout<TextElement> _useStaminaText{this, "_useStaminaText"};
   Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
-  Layout<Button> _towerSoulRecoveryButton{this, "_towerSoulRecoveryButton"};
+  Layout<Button> _raidStaminaRecoveryButton{this, "_raidStaminaRecoveryButton"};
   Layout<Button> _monsterDetailButton{this, "_monsterDetailButton"}, _howtoButton{this, "_howtoButton"};
   Layout<Button> _blessDetailButton{this, "_blessDetailButton"}, _shopButton{this, "_shopButton"};
   Layout<Button> _menuButton{this, "_menuButton"};
-  Layout<CountBadge> _menuInfo{this, "_menuInfo"};
+  Layout<CountBadge> _menuBadge{this, "_menuBadge"};
 
   Ref<CommonRaidBossInfo> _boss;  // as it was when the screen was opened; null: none
   bool _opensParty = false;

@@ -37,7 +37,7 @@ void RaidTopBase::BindButtons() {
   OnClick(_shopButton, &RaidTopBase::OpenShopModal);
   OnClick(_changeBlessButton, &RaidTopBase::ChooseKindOfBlessing);
   OnClick(_battleButton, &RaidTopBase::OnBattleClicked);
-  OnClick(_towerSoulRecoveryButton, [] {
+  OnClick(_raidStaminaRecoveryButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return RecoverStamina();
   });
@@ -63,7 +63,7 @@ Task RaidTopBase::OpenBossDetail() {
 }
 
 Task RaidTopBase::RecoverStamina() {
-  SubScreen<TowerSoulItemListModalController> recovery(TowerSoulItemListModalController::PREFAB);
+  SubScreen<RaidStaminaRecoveryModal> recovery(RaidStaminaRecoveryModal::PREFAB);
   recovery->Open();
   co_await recovery.Closed();
 }
@@ -81,8 +81,7 @@ Task RaidTopBase::OpenParties(bool playSe) {
 
 Task RaidTopBase::OpenSupportParties() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
-                                                             {.opener = &gameObject()});
+  SubScreen<SupportPartySelect> parties(SupportPartySelect::PREFAB, {.opener = &gameObject()});
   OpenList::Of(parties->gameObject()).stage = false;
   parties->Open();
   co_await parties.Closed();
@@ -134,13 +133,13 @@ Task RaidTopBase::StartBattle() {
   QuestManager::CurrentOrNew();                              // which the answer fills
   String tower = TowerCommon::TowerNodeId();
   auto support = RaidParties::GetRaidSupportParty();
-  auto standing = Refresh()
-                      .Then(RaidRequest::AllResources(tower))
-                      .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true}))
-                      .Resources({.BoxItem = true});
+  auto fullRefresh = Refresh()
+                         .Then(RaidRequest::AllResources(tower))
+                         .Then(TowerRequest::TowerResources({.MasterTowerId = tower, .RentalParty = true}))
+                         .Resources({.BoxItem = true});
   auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
                                                        StaminaBonusId(), _blessings.ForBattle()),
-                              Refresh().IfFailed(standing));
+                              Refresh().IfFailed(fullRefresh));
   if (start.leadsToTitle) co_return;
   if (!start) co_return ShowAgain();
   if (start->CurrentHp == 0) {  // others have won meanwhile

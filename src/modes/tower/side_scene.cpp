@@ -10,7 +10,7 @@ Task TowerSideScene::Load() {
   DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/TowerBg"));
   if (co_await Build()) co_return;
   StayCovered();
-  SceneHistory::LoadSceneBefore(this);
+  SceneHistory::LoadPreviousScene(this);
 }
 
 }  // namespace velden

@@ -32,12 +32,12 @@ Task UICanvasTeamTopController::Load() {
   auto ranking = co_await Send(MakeCall<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX}));
   if (!ranking) co_return;
   _own = ranking->MyData;
-  AddRow(*_matchingGroup->FindDeep("content"), {.isLeader = true, .stratum = TEST_NOW_STRATUM_NUM});
+  AddRow(*_matchingGroup->FindDeep("content"), {.isLeader = true, .floor = TEST_NOW_STRATUM_NUM});
   for (std::uint32_t i = 0; i < TEST_MEMBER_NUM; ++i)
     AddRow(*_matchingGroup->FindDeep("content"), {.actions = {REMOVE}});
   for (std::uint32_t i = 0; i < TEST_MUTUAL_FOLLOW_NUM; ++i)
     AddRow(*_mutualFollow->FindDeep("content"),
-           {.stratum = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});
+           {.floor = TEST_NOW_STRATUM_NUM, .actions = {Offers[i % std::size(Offers)]}});
 }
 
 void UICanvasTeamTopController::AddRow(GameObject& parent, const TeamRow::Marks& marks) {

@@ -41,16 +41,16 @@ class TowerTest : public testing::Test, protected TowerGame {
 TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
   using enum TowerSchedule::EventState;
   for (auto [now, expected] : {std::pair(9999, NO_EVENT),
-                               {10000, STARTING},
-                               {20000, STARTING},
-                               {30000, RANKING},
-                               {31800, FINISHED},
-                               {40000, ENDING},
+                               {10000, OPEN},
+                               {20000, OPEN},
+                               {30000, OPEN_WITH_RANKING},
+                               {31800, COUNTING},
+                               {40000, FINAL_RANKING},
                                {40001, NO_EVENT}}) {
     SetServerTime(now);
     EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), expected) << now;
     EXPECT_EQ(TowerSchedule::IsTowerOpen(/*alsoForResults=*/true), expected != NO_EVENT) << now;
-    EXPECT_EQ(TowerSchedule::TowerTimeLeftText() == "終了", expected >= FINISHED) << now;
+    EXPECT_EQ(TowerSchedule::TowerTimeLeftText() == "終了", expected >= COUNTING) << now;
   }
   SetServerTime(20000);
   Platform::Current().appVersion = "2.99.99";
@@ -64,7 +64,7 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
   EXPECT_FALSE(TowerSchedule::HasNews());
   state.contentRelease["vude"] = 1;
   EXPECT_TRUE(TowerSchedule::HasNews());
-  TowerLocalData shown{.TowerTalkScriptId = "spire", .ToworDemoId = "spire"};
+  TowerLocalData shown{.EnteredTowerId = "spire", .OpeningSeenTowerId = "spire"};
   shown.Save();
   EXPECT_FALSE(TowerSchedule::HasNews());
   TowerCommon::RecoverRaidStamina(59, 15000);
@@ -75,13 +75,13 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
   EXPECT_FALSE(TowerSchedule::HasNews());
   SetServerTime(35000);
   EXPECT_TRUE(TowerSchedule::HasNews());
-  shown.IsCheckedEndRanking = true;
+  shown.HasSeenEndRanking = true;
   shown.Save();
   EXPECT_FALSE(TowerSchedule::HasNews());
 
   Configure({{EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM, 3}});
   shown.Init();
-  EXPECT_EQ(std::tuple(shown.ToworDemoId, shown.IsCheckedEndRanking, shown.MaxRegularTagNum),
+  EXPECT_EQ(std::tuple(shown.OpeningSeenTowerId, shown.HasSeenEndRanking, shown.MaxRegularTagNum),
             std::tuple("", false, 3u));
 }
 
@@ -274,16 +274,16 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
       "Id | RankUpper | RankLower | RankingClassName\nranks | 0 | 100 | gold\nranks | 100 | 1000 | silver\n"
       "ranks | 1000 | 5000 | bronze\nranks | 5000 | 10000 | wood");
   struct Case {
-    std::uint32_t rank, rankMax;
+    std::uint32_t rank, rankedPlayers;
     const char* className;
     std::uint32_t target;
   };
   for (const Case& each : {Case{15, 100, "bronze", 1000}, Case{5, 1000, "gold", 0}, Case{100, 100, "wood", 5000},
                            Case{0, 100, "", 0}, Case{1, 0, "gold", 0}}) {
-    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo({each.rankMax, each.rank, 70u, 80u});
+    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo({each.rankedPlayers, each.rank, 70u, 80u});
     EXPECT_EQ(info.RankClassName, each.className) << each.rank;
-    EXPECT_EQ(info.TargetRank, each.target) << each.rank;
-    EXPECT_EQ(info.RewardRankList.Count(), 4);
+    EXPECT_EQ(info.TargetTopShare, each.target) << each.rank;
+    EXPECT_EQ(info.ClassTopShares.Count(), 4);
   }
 }
 

@@ -16,7 +16,7 @@ void EmblemGetModalController::Open(const List<Ref<CommonBoxEmblem>>& list) {
   _verticalController->Get<LayoutElement>()->preferredHeight =
       std::min(_verticalController->HeightOfRows(), TallestList);
   SetUsualCloseAction();
-  OnClick(_goEmblemBtn, &EmblemGetModalController::GoToEmblemList);
+  OnClick(_emblemListButton, &EmblemGetModalController::GoToEmblemList);
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   ModalOpen();
 }

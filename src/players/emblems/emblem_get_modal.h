@@ -14,7 +14,7 @@ class EmblemGetModalController : public VeldenModalBaseController {
  private:
   void GoToEmblemList();
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<Button> _goEmblemBtn{this, "_goEmblemBtn"};
+  Layout<Button> _emblemListButton{this, "_emblemListButton"};
 };
 
 }  // namespace velden

@@ -24,7 +24,7 @@ namespace {
 
 Task ReturnFromEmblemPage(Ptr<Component> list) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  SceneHistory::LoadSceneBefore(list);
+  SceneHistory::LoadPreviousScene(list);
   co_return;
 }
 
@@ -33,7 +33,7 @@ Task ReturnFromEmblemPage(Ptr<Component> list) {
 void EmblemListController::OpenOwn(bool leavesScene) {
   _leavesScene = leavesScene;
   _isOwn = true;
-  _wornId = VeldenManager::state->emblemResourceId;
+  _wornId = VeldenManager::state->wornEmblemId;
   StartTask(Load(LoadAccount()->UserId));
 }
 
@@ -100,13 +100,13 @@ void EmblemListController::ShowRows() {
   _verticalController->Set(rows);
   _pickedIndex = -1;
   _changeBtn->interactable = false;
-  _equipEmblemCtrl->Set(_wornId, /*leadsToMenu=*/false);
+  _wornEmblem->Set(_wornId, /*leadsToMenu=*/false);
 }
 
 void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
   if (index == _pickedIndex || !_isOwn) return;
-  _verticalController->SetFocus(std::exchange(_pickedIndex, index), false);
-  _verticalController->SetFocus(index, true);
+  _verticalController->SetSelected(std::exchange(_pickedIndex, index), false);
+  _verticalController->SetSelected(index, true);
   _pickedId = id;
   _changeBtn->interactable = id != _wornId;
 }
@@ -117,11 +117,11 @@ Task EmblemListController::ChangeEmblem() {
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   bool isAnswered = co_await Spend({EmblemRequest().Wear(_pickedId)}, refresh);
-  if (!isAnswered && VeldenManager::state->emblemResourceId != _pickedId) co_return;
+  if (!isAnswered && VeldenManager::state->wornEmblemId != _pickedId) co_return;
 
   // It is worn also where only the refresh has failed.
   _wornId = _pickedId;
-  VeldenManager::state->emblemResourceId = _pickedId;
+  VeldenManager::state->wornEmblemId = _pickedId;
   HeaderController::RedrawLater();
   ShowRows();
   Tell("称号変更", "称号を変更しました");

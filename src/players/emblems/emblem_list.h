@@ -29,7 +29,7 @@ class EmblemListController : public VeldenModalBaseController {
 
   Layout<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
-  Layout<EmblemPlate> _equipEmblemCtrl{this, "_equipEmblemCtrl"};
+  Layout<EmblemPlate> _wornEmblem{this, "_wornEmblem"};
   Layout<Button> _changeBtn{this, "_changeBtn"};
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 

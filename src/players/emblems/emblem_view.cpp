@@ -16,7 +16,7 @@ class EmblemVerticalViewCell : public TableViewCellBase<EmblemEntry> {
     auto* cell = gameObject().Get<EmblemCell>();
     if (!cell) return;
     cell->Set(row.Emblem->MasterEmblemId, row.Index, {.callBack = row.OnClicked, .isWorn = row.IsWorn});
-    cell->SetFocus(row.IsSelected);
+    cell->SetSelected(row.IsSelected);
     cell->SetNewIcon(row.IsNew);
   }
 };
@@ -39,7 +39,7 @@ void EmblemVerticalViewController::Set(std::vector<EmblemEntry> rows) {
   RefreshItems();
 }
 
-void EmblemVerticalViewController::SetFocus(std::int32_t idx, bool isSelected) {
+void EmblemVerticalViewController::SetSelected(std::int32_t idx, bool isSelected) {
   if (idx < 0 || idx >= _itemDataList.Count()) return;
   EmblemEntry& row = _itemDataList[idx];
   row.IsSelected = isSelected;

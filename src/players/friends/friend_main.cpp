@@ -24,7 +24,7 @@ using Tab = FriendMainController::FriendTab;
 
 constexpr struct {
   const char *title, *label, *empty;
-  std::uint32_t most;
+  std::uint32_t maxUsers;
   EnumRelation relation;  // who isn't so any more has left the list
 } Looks[] = {
     {"フレンド フォロー一覧", "フォロー", "フォローしているユーザーはいません。", 100, EnumRelation::FOLLOW},
@@ -62,17 +62,17 @@ void FriendMainController::BindButtons() {
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(LoadFollowers(pageNo), pageNo)); }));
   OnClick(_searchUserIdButton, [this] { return Search(SearchType::ID); });
   OnClick(_searchUserNameButton, [this] { return Search(SearchType::NAME); });
-  OnClick(_searchAutoSelectedUserButton, [this] { return Search(SearchType::AUTO); });
+  OnClick(_suggestionsButton, [this] { return Search(SearchType::SUGGESTED); });
 }
 
 void FriendMainController::OpenTab(FriendTab tab) {
   _currentFriendTab = tab;
   bool isSearch = tab == FriendTab::SEARCH;
   const auto& look = LookOf(tab);
-  _currentFriendList->text = look.title;
-  _friendNumLabel->text = look.label;
-  _userMax->text = ToText(look.most);
-  _dispTypeLabel->SetActive(!isSearch);
+  _listTitle->text = look.title;
+  _countCaption->text = look.label;
+  _maxUserCount->text = ToText(look.maxUsers);
+  _countLine->SetActive(!isSearch);
   _searchTypeButtonObjects->SetActive(isSearch);
   _searchTypeLabelObject->SetActive(false);
   _likeAllFriendButton->gameObject().SetActive(tab == FriendTab::FOLLOW);
@@ -113,9 +113,9 @@ TaskOf<Answered<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_
   FriendManager& friends = *FriendManager::Instance();
   auto shown = _list.profiles, movedUp = List<Ref<CommonOtherSummary>>::Empty();
   if (pageNo == _pager->Page() + 1 && GoneCount()) {
-    auto same = co_await friends.FetchFollowers(pageNo - 1);
-    if (!same || same->PageInfo->LastPage() < pageNo) co_return same;  // there is no next one any more
-    for (auto& user : same->profiles)
+    auto thisPage = co_await friends.FetchFollowers(pageNo - 1);
+    if (!thisPage || thisPage->PageInfo->LastPage() < pageNo) co_return thisPage;  // there is no next one any more
+    for (auto& user : thisPage->profiles)
       if (!FindById(shown, &CommonOtherSummary::UserId, user->UserId)) movedUp.Add(user);
   }
   auto next = co_await friends.FetchFollowers(pageNo);
@@ -128,8 +128,8 @@ TaskOf<Answered<ListedPlayers>> FriendMainController::LoadFollowers(std::uint32_
 Task FriendMainController::Search(SearchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String key;
-  if (type != SearchType::AUTO) {
-    SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
+  if (type != SearchType::SUGGESTED) {
+    SubScreen<FriendSearchModalController> modal(FriendSearchModalController::PREFAB);
     modal->Open(type == SearchType::NAME);
     key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
@@ -141,9 +141,9 @@ Task FriendMainController::Search(SearchType type) {
   ShowList();
   _noDataText->text = "";
   FriendManager& friends = *FriendManager::Instance();
-  co_await Load(type == SearchType::AUTO   ? friends.FetchSuggestions()
-                : type == SearchType::NAME ? friends.SearchByName(key)
-                                           : friends.SearchById(key));
+  co_await Load(type == SearchType::SUGGESTED ? friends.FetchSuggestions()
+                : type == SearchType::NAME    ? friends.SearchByName(key)
+                                              : friends.SearchById(key));
 }
 
 // ---- showing
@@ -171,7 +171,7 @@ std::uint32_t FriendMainController::GoneCount() const {
 
 // As the servers have counted, without those who have left the list since.
 void FriendMainController::ShowCount() const {
-  _userNum->text = _list.PageInfo ? ToText(_list.PageInfo->Count - GoneCount()) : "-";  // it has not come
+  _userCount->text = _list.PageInfo ? ToText(_list.PageInfo->Count - GoneCount()) : "-";  // it has not come
 }
 
 }  // namespace velden

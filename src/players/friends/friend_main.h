@@ -16,7 +16,7 @@ class FriendMainController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Friend/Prefab/FriendMain";
   enum class FriendTab { FOLLOW, FOLLOWER, SEARCH, BLOCK };  // nothing blocks anyone yet, so that the last is hidden
-  enum class SearchType { ID, NAME, AUTO };
+  enum class SearchType { ID, NAME, SUGGESTED };
 
   void Open();
 
@@ -31,18 +31,19 @@ class FriendMainController : public Component {
   void ShowList();
   void ShowCount() const;
 
-  Layout<TextElement> _currentFriendList{this, "_currentFriendList"};  // the title
+  Layout<TextElement> _listTitle{this, "_listTitle"};  // the title
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
   // Formerly _dispTyepLabel.
-  Layout<GameObject> _dispTypeLabel{this, "_dispTypeLabel"};
-  Layout<TextElement> _friendNumLabel{this, "_friendNumLabel"}, _userNum{this, "_userNum"}, _userMax{this, "_userMax"};
+  Layout<GameObject> _countLine{this, "_countLine"};
+  Layout<TextElement> _countCaption{this, "_countCaption"}, _userCount{this, "_userCount"},
+      _maxUserCount{this, "_maxUserCount"};
   Layout<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
 
   Layout<GameObject> _searchTypeButtonObjects{this, "_searchTypeButtonObjects"};
   Layout<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
-  Layout<Button> _searchAutoSelectedUserButton{this, "_searchAutoSelectedUserButton"};
+  Layout<Button> _suggestionsButton{this, "_suggestionsButton"};
   Layout<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
   // Formerly _searchTyepLabelText.
   Layout<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};

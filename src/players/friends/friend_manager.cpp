@@ -36,7 +36,7 @@ Ref<ListedPlayers> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const R
   return New<ListedPlayers>(ListedPlayers{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
 }
 
-// One that comes whole.
+// A list that comes in one answer, without pages.
 template <class Output>
 TaskOf<Answered<ListedPlayers>> FetchWhole(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
   auto answer = co_await Send(call);

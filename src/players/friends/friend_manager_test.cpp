@@ -134,7 +134,7 @@ TEST_F(FriendManagerTest, EveryAnswerTellsHowItsPlayersStand) {
 TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   On("like/execute", OutputLikeExecute{{"reached"}});
   Run(friends->LikeAll({"reached", "missed"}, EnumLocationId::HOME));
-  EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
+  EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->ToAllListed, 1);
   EXPECT_TRUE(friends->missionsAfterLikes);
   EXPECT_FALSE(friends->HasLikedToday("missed"));
 

@@ -5,16 +5,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FriendSearchModelController)
+VELDEN_COMPONENT(FriendSearchModalController)
 
-void FriendSearchModelController::Initialize() {
+void FriendSearchModalController::Initialize() {
   _searchButton->interactable = false;
   _inputField->onValueChanged.Add(
       Guard(this, [this](const String&) { _searchButton->interactable = !SearchKey().IsNullOrEmpty(); }));
   SetUsualCloseAction();
 }
 
-void FriendSearchModelController::Open(bool isByName) {
+void FriendSearchModalController::Open(bool isByName) {
   constexpr int IdLength = 16, NameLength = 32;
   _titleText->text = isByName ? "名前検索" : "フレンドID検索";
   _text->text = isByName ? "名前でユーザーを検索します。" : "フレンドIDでユーザーを検索します。";
@@ -28,11 +28,11 @@ void FriendSearchModelController::Open(bool isByName) {
   ModalOpen();
 }
 
-String FriendSearchModelController::SearchKey() const {
+String FriendSearchModalController::SearchKey() const {
   return _inputField->Text().Replace("\r", "").Replace("\n", "");
 }
 
-void FriendSearchModelController::CloseWithSound() {
+void FriendSearchModalController::CloseWithSound() {
   if (result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

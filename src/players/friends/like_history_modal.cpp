@@ -11,7 +11,7 @@ VELDEN_COMPONENT(LikeHistoryModalController)
 void LikeHistoryModalController::Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes) {
   _latest->SetActive(isLatestLikes);
   Description->SetActive(!isLatestLikes);
-  LikedNum->text = ToText(otherUsers.Count());
+  _likeCount->text = ToText(otherUsers.Count());
 
   auto ids = List<String>::Empty();
   for (auto& user : otherUsers)

@@ -19,7 +19,7 @@ class LikeHistoryModalController : public VeldenModalBaseController {
 
  private:
   Layout<GameObject> _latest{this, "Latest"}, Description{this, "Description"};  // one for each use
-  Layout<TextElement> LikedNum{this, "LikedNum"};
+  Layout<TextElement> _likeCount{this, "_likeCount"};
   Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };

@@ -43,7 +43,7 @@ void ProfileOtherController::Fill() {
   _sheet->Show(profile);
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
-  _emblemCtrl->Set(profile.MasterEmblemId, /*leadsToMenu=*/false);
+  _emblemPicture->Set(profile.MasterEmblemId, /*leadsToMenu=*/false);
   _likeToggleButton->Set(_userId, Here);
   _followToggleButton->Set(_userId, Here);
   _relations = {VeldenManager::state->onRelation, [this](const String& userId) {

@@ -27,7 +27,7 @@ class ProfileOtherController : public Component {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
   Layout<TextElement> _lastLoginDate{this, "_lastLoginDate"};
-  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
   Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Listening _relations, _likes;

@@ -31,7 +31,7 @@ void ProfileSheet::ShowFavoriteTag(const String& riderCategoryId, const String& 
   auto tag = KnownTag::Of(riderCategoryId, tavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
   if (!tag) return;
-  _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
+  _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
   _riderSprite.Load(_riderImage,
                     ResourceCommon::GetRiderFull2DPath(tag.rider->ResourceId, tag.rider->MasterRiderColorId));
   _tavrinSprite.Load(_tavrinImage,

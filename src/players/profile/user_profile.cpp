@@ -54,14 +54,14 @@ void UserProfileController::BindButtons() {
   OnClick(_gameIdViewButton, &UserProfileController::OnGameIdViewButtonClicked);
   OnClick(_userNameEditButton, &UserProfileController::OnUserNameEditButtonClicked);
   OnClick(_messageEditButton, &UserProfileController::OnMessageEditButtonClicked);
-  OnClick(_titleEditButton, &UserProfileController::OnEmblemEditClicked);
+  OnClick(_emblemEditButton, &UserProfileController::OnEmblemEditClicked);
   OnClick(_favoriteTagButton, &UserProfileController::OnFavoriteTagButtonClicked);
-  OnClick(_iineHistoryButton, &UserProfileController::OnLikeHistoryButtonClicked);
+  OnClick(_likeHistoryButton, &UserProfileController::OnLikeHistoryButtonClicked);
   OnClick(_closeButton, &UserProfileController::OnCloseButtonClicked);
 }
 
 void UserProfileController::ShowEmblem() const {
-  _emblemCtrl->Set(VeldenManager::state->emblemResourceId, /*leadsToMenu=*/false);
+  _emblemPicture->Set(VeldenManager::state->wornEmblemId, /*leadsToMenu=*/false);
 }
 
 void UserProfileController::ShowFavoriteTag() {
@@ -82,14 +82,14 @@ TaskOf<String> UserProfileController::ChangeOwnText(Call<Output> change, String 
   else if (profile.Answer())
     _profile = profile.Answer();
   _sheet->Show(*_profile);
-  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::TellOfForbiddenLetters();
+  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) NameChangeModalController::TellOfForbiddenLetters();
   co_return changed || (*_profile).*field == written ? "" : written;
 }
 
 Task UserProfileController::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->Open(PartyNameChangeController::MODE::USER,
+  SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
+  modal->Open(NameChangeModalController::MODE::USER,
               _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName);
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty())

@@ -38,11 +38,11 @@ class UserProfileController : public VeldenBaseController {
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _gameIdText{this, "_gameIdText"}, _friendIdText{this, "_friendIdText"};
   Layout<ProfileSheet> _sheet{this, "_sheet"};
-  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
   Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"}, _gameIdViewButton{this, "_gameIdViewButton"};
   Layout<Button> _friendIdCopyButton{this, "_friendIdCopyButton"}, _userNameEditButton{this, "_userNameEditButton"};
-  Layout<Button> _titleEditButton{this, "_titleEditButton"}, _messageEditButton{this, "_messageEditButton"};
-  Layout<Button> _iineHistoryButton{this, "_iineHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
+  Layout<Button> _emblemEditButton{this, "_emblemEditButton"}, _messageEditButton{this, "_messageEditButton"};
+  Layout<Button> _likeHistoryButton{this, "_likeHistoryButton"}, _favoriteTagButton{this, "_favoriteTagButton"};
   Layout<Button> _closeButton{this, "_closeButton"};
 
   Ref<OutputUserProfile> _profile;

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasPowerRankRewardController)
+VELDEN_COMPONENT(GradeRewardsController)
 
 namespace {
 
@@ -39,7 +39,7 @@ List<RankingRewardInfo> BandsOf(std::uint32_t gradeId, TimeWindow period) {
 
 }  // namespace
 
-void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, TimeWindow period) {
+void GradeRewardsController::Set(std::uint32_t gradeId, TimeWindow period) {
   auto grade = [](auto& row) { return row.Grade; };
   auto [lowest, highest] = std::ranges::minmax(MasterCombatPowerGrade::Instance().Records(), {}, grade);
   _minGradeId = lowest.Grade;
@@ -48,34 +48,34 @@ void UICanvasPowerRankRewardController::Set(std::uint32_t gradeId, TimeWindow pe
   _period = period;
 
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  OnClick(_helpButton, &UICanvasPowerRankRewardController::OpenGradeTable);
+  OnClick(_helpButton, &GradeRewardsController::OpenGradeTable);
   CreatePages();
   ShowGrade();
 }
 
-void UICanvasPowerRankRewardController::CreatePages() {
+void GradeRewardsController::CreatePages() {
   for (std::uint32_t grade = _minGradeId; grade <= _maxGradeId; ++grade)
     _iconPrefab.Create(_scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH))->SetGrade(grade);
   _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
   _scrollView->ShowPages(static_cast<std::int32_t>(_currentGradeId - _minGradeId));
 }
 
-void UICanvasPowerRankRewardController::OnPageChanged(std::int32_t index) {
+void GradeRewardsController::OnPageChanged(std::int32_t index) {
   using enum HorizontalScrollView::SLIDE_STATE;
   std::uint32_t grade = _minGradeId + static_cast<std::uint32_t>(index);
   if (grade == _currentGradeId) return;
   PlaySe(Se::SND_SYSTEM_PAPER);
-  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (_scrollView->State != TOUCHING && _scrollView->State != COASTING) PlaySe(Se::SND_SYSTEM_CURSOR);
   _currentGradeId = grade;
   ShowGrade();
 }
 
-void UICanvasPowerRankRewardController::ShowGrade() {
+void GradeRewardsController::ShowGrade() {
   _gradeText->text = PowerGroupRanking::GradeNameOf(_currentGradeId) + "グレード報酬";
   _rewards->Set(BandsOf(_currentGradeId, _period));
 }
 
-Task UICanvasPowerRankRewardController::OpenGradeTable() {
+Task GradeRewardsController::OpenGradeTable() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PowerGroupRankGradeTableModalController> table(PowerGroupRankGradeTableModalController::PREFAB);
   table->Open();

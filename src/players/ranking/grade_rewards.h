@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class UICanvasPowerRankRewardController : public Component {
+class GradeRewardsController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/GradeRewards";
 

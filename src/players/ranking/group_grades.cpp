@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 constexpr std::uint64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
-constexpr const char* GROUP_RANK_NAME_ARRAY[] = {"SSS", "SS", "S", "AAA", "AA", "A", "B", "C", "D", "E"};
+constexpr const char* GradeNames[] = {"SSS", "SS", "S", "AAA", "AA", "A", "B", "C", "D", "E"};
 
 std::uint64_t TimeOfDay(EnumConfig name) {  // "05:00:00"
   unsigned hours = 0, minutes = 0, seconds = 0;
@@ -26,8 +26,8 @@ std::uint64_t TimeOfDay(EnumConfig name) {  // "05:00:00"
 // ---- grades
 
 String PowerGroupRanking::GradeNameAt(std::int32_t index) {
-  constexpr std::int32_t Last = std::size(GROUP_RANK_NAME_ARRAY) - 1;
-  return GROUP_RANK_NAME_ARRAY[std::clamp(index, 0, Last)];
+  constexpr std::int32_t Last = std::size(GradeNames) - 1;
+  return GradeNames[std::clamp(index, 0, Last)];
 }
 
 std::int32_t PowerGroupRanking::GradeIndexOfRank(std::uint32_t rank) {
@@ -89,7 +89,7 @@ bool PowerGroupRanking::CanJoin(std::uint64_t startTime) {
          TimeWindow{JoinStart(startTime), JoinEnd(startTime)}.IsOpen();
 }
 
-std::uint32_t PowerGroupRanking::JoinPower() {
+std::uint32_t PowerGroupRanking::PowerToJoin() {
   constexpr std::uint32_t Usual = 50'000;
   auto key = static_cast<std::uint32_t>(EnumConfig::COMBAT_POWER_GROUP_RANKING_JOIN_POWER);
   return MasterConfig::Instance().ContainsKey(key) ? MasterConfig::Instance().Get(key)->Value : Usual;

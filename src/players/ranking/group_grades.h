@@ -10,7 +10,7 @@ namespace velden {
 struct MasterCombatPowerGroupRankingRewardRecord;
 
 // A grade's index is its row's place in MasterCombatPowerGrade, the best first.
-// Formerly PowerGroupRanking.
+// Formerly PowerGroupRankingCommon.
 struct PowerGroupRanking {
   static String GradeNameAt(std::int32_t index);
   static std::int32_t GradeIndexOfRank(std::uint32_t rank);  // -1: better than the first row begins
@@ -23,7 +23,7 @@ struct PowerGroupRanking {
   static std::uint64_t JoinStart(std::uint64_t startTime);
   static std::uint64_t JoinEnd(std::uint64_t startTime);
   static bool CanJoin(std::uint64_t startTime);  // now
-  static std::uint32_t JoinPower();
+  static std::uint32_t PowerToJoin();
   static String TextOf(TimeWindow period);
 
   // What holds in a period, in the table's order: what begins in it, or else the latest before.

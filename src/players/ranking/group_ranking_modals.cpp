@@ -36,8 +36,8 @@ void PowerGroupRankGradeTableModalController::Open() {
 // ---- the news
 
 void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const {
-  _rankingGradeController->SetGrade(grade);
-  _rankingOpenTime->text = PowerGroupRanking::TextOf({start, end});
+  _gradeIcon->SetGrade(grade);
+  _periodText->text = PowerGroupRanking::TextOf({start, end});
 }
 
 // The first one shows only the way to the ranking; the back key closes it all the same.

@@ -27,8 +27,8 @@ class GroupRankingNews : public VeldenModalBaseController {
   void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
 
  private:
-  Layout<TextElement> _rankingOpenTime{this, "_rankingOpenTime"};
-  Layout<GradeIcon> _rankingGradeController{this, "_rankingGradeController"};
+  Layout<TextElement> _periodText{this, "_periodText"};
+  Layout<GradeIcon> _gradeIcon{this, "_gradeIcon"};
 };
 
 class PowerGroupRankingStartModalController : public GroupRankingNews {

@@ -6,13 +6,13 @@ namespace velden {
 
 std::uint32_t PowerRankingList::LastPage() const {
   CommonAllPageInfo ranked = *PageInfo;
-  if (OutOfRangeRank) ranked.Count = std::min(OutOfRangeRank, ranked.Count);
+  if (LastRank) ranked.Count = std::min(LastRank, ranked.Count);
   return ranked.LastPage();
 }
 
 PowerRankingEntry PowerRankingList::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
                                           POWER_RANKING_TYPE type) const {
-  return {.info = entry,
+  return {.player = entry,
           .OwnUserId = MyData ? MyData->UserId : "",
           .RankingType = type,
           .IsOutOfRange = type != POWER_RANKING_TYPE::FRIEND && IsOutOfRange(*entry)};

@@ -13,7 +13,7 @@ class GameObject;
 using POWER_RANKING_TYPE = Common::Define::POWER_RANKING_TYPE;
 
 struct PowerRankingEntry {
-  Ref<CommonCombatPowerRankingInfo> info;
+  Ref<CommonCombatPowerRankingInfo> player;
   String OwnUserId = "";  // his row is marked
   POWER_RANKING_TYPE RankingType{};
   EnumLocationId LocationId{};
@@ -21,7 +21,7 @@ struct PowerRankingEntry {
   Ptr<GameObject> Opener = {};  // out of sight while a profile covers it
 };
 
-// Of all views: those of groups and friends come whole, and rank everybody.
+// One page of the ranking of all players, or the whole of a group's or of the friends', in which everybody has a rank.
 struct PowerRankingList : OutputCombatPowerList {
   std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
   bool IsRanked() const { return MyData && MyData->Rank; }

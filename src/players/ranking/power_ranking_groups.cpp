@@ -22,7 +22,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
 Task PowerRankingModalController::OpenGroupTab() {
-  ShownPages explanation = HelpPages::ShowOnce(Explanation);
+  ShownHelpPages explanation = HelpPages::ShowOnce(Explanation);
   co_await Load(GROUP);
   co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
@@ -30,13 +30,12 @@ Task PowerRankingModalController::OpenGroupTab() {
 
 void PowerRankingModalController::BindGroupHeader() {
   _groupHeader->OnRewards = Guard(this, [this] { StartTask(OpenRewards()); });
-  _groupHeader->OnOtherPeriod = Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
+  _groupHeader->OnOtherPeriod = Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PREVIOUS : GROUP); });
   _groupHeader->OnHelp = [] { HelpPages::Show(Explanation); };
 }
 
 Task PowerRankingModalController::OpenRewards() {
-  SubScreen<UICanvasPowerRankRewardController> rewards(UICanvasPowerRankRewardController::PREFAB,
-                                                       {.opener = &gameObject()});
+  SubScreen<GradeRewardsController> rewards(GradeRewardsController::PREFAB, {.opener = &gameObject()});
   rewards->Set(_group->Grade, {_group->Start, _group->End});
   co_await rewards.Closed();
 }
@@ -44,7 +43,7 @@ Task PowerRankingModalController::OpenRewards() {
 // ---- the group's list
 
 void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
-  bool isLastPeriod = type == GROUP_PRE;
+  bool isLastPeriod = type == GROUP_PREVIOUS;
   _group = group;
   _groupHeader->Set(*group, isLastPeriod);
   if (isLastPeriod)
@@ -52,12 +51,12 @@ void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<O
   else
     ShowWhyNotRanked();
   Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
-  bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
+  bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->HasJoined;
   if (!isLastPeriod && _list.IsRanked() && !isJoinKnown) NoteJoin();
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
-  std::uint32_t needed = PowerGroupRanking::JoinPower();
+  std::uint32_t needed = PowerGroupRanking::PowerToJoin();
   if (VeldenManager::state->maxTotalCombatPower < needed)
     _noRankingText->text = Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
   else if (PowerGroupRanking::CanJoin(_group->Start))
@@ -70,7 +69,7 @@ void PowerRankingModalController::ShowWhyNotRanked() {
 
 bool PowerRankingModalController::CanJoin() const {
   return _currentRankingTab == GROUP && _list.MyData && !_list.IsRanked() &&
-         VeldenManager::state->maxTotalCombatPower >= PowerGroupRanking::JoinPower() &&
+         VeldenManager::state->maxTotalCombatPower >= PowerGroupRanking::PowerToJoin() &&
          PowerGroupRanking::CanJoin(_group->Start);
 }
 
@@ -78,7 +77,7 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
   co_await TellAndWait("総戦力グループランキング",
                        Format("総戦力が{0:N0}に到達しました！\n「総戦力グループランキング」に参加します\n"
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
-                              PowerGroupRanking::JoinPower()),
+                              PowerGroupRanking::PowerToJoin()),
                        Se::SND_SYSTEM_DECIDE, {.okText = "参加"});
   auto joined = co_await SendFor(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
   if (!joined) co_return co_await Load(GROUP);  // he may take part all the same: the list tells
@@ -89,14 +88,14 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
 // Home has nothing to announce of a period that the player has just joined.
 void PowerRankingModalController::NoteJoin() const {
   CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
-  ranking.IsJoin = ranking.IsFirstJoin = true;
+  ranking.HasJoined = ranking.IsFirstJoin = true;
   ranking.Grade = _group->Grade;
   ranking.Start = _group->Start;
   ranking.End = _group->End;
 
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
   seen->joinCheckedId = _group->Start;
-  seen->preGradeId = _group->Grade;
+  seen->lastSeenGrade = _group->Grade;
   seen->Save();
 }
 

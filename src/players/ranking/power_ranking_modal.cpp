@@ -21,7 +21,7 @@ using enum POWER_RANKING_TYPE;
 namespace {
 
 constexpr POWER_RANKING_TYPE Tabs[] = {ALL, GROUP, FRIEND};
-bool IsOfGroup(POWER_RANKING_TYPE type) { return type == GROUP || type == GROUP_PRE; }
+bool IsOfGroup(POWER_RANKING_TYPE type) { return type == GROUP || type == GROUP_PREVIOUS; }
 
 void CheckPage(const Ref<OutputCombatPowerList>& answer) { answer->Check(); }
 
@@ -40,7 +40,7 @@ void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
 void PowerRankingModalController::Open() { OpenWith(ALL); }
 
 void PowerRankingModalController::OpenGroup() {
-  OpenList::Of(gameObject()).back = [this] { return GoToSceneBefore(this); };
+  OpenList::Of(gameObject()).back = [this] { return GoToPreviousScene(this); };
   _tabs->Select(1);
   OpenWith(GROUP);
 }
@@ -88,7 +88,7 @@ Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pa
         co_await SendFor(type, MakeCall<OutputFriendFollowsRanking>(InputFriendFollowsRanking{}, CheckFriends));
     if (friends) Show(type, {{.MyData = OwnRow(*friends.answer), .RankingInfosArray = friends->RankingInfosArray}});
   } else {
-    InputCombatPowerListGroup input{.IsPre = type == GROUP_PRE};
+    InputCombatPowerListGroup input{.OfPreviousPeriod = type == GROUP_PREVIOUS};
     if (auto group = co_await SendFor(type, MakeCall<OutputCombatPowerListGroup>(input))) ShowGroup(type, group.answer);
   }
 }
@@ -129,7 +129,7 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
                                              "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
   const PowerRankingList& list = _list;
   ShowParts();
-  _currentUserRanking->text = OwnRankCaptions[static_cast<int>(_currentRankingTab)];
+  _ownRankCaption->text = OwnRankCaptions[static_cast<int>(_currentRankingTab)];
   if (list.MyData) {
     _powerRankingRow->gameObject().SetActive(true);
     _powerRankingRow->Set(list.RowOf(list.MyData, _currentRankingTab), /*isAboveList=*/true,

@@ -47,7 +47,7 @@ class PowerRankingModalController : public Component {
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<PowerRankingModalGroupHeader> _groupHeader{this, "_groupHeader"};
   Layout<GameObject> _myInfoRoot{this, "_myInfoRoot"}, _rankingListRoot{this, "_rankingListRoot"};
-  Layout<TextElement> _currentUserRanking{this, "_currentUserRanking"};  // above the player's own row
+  Layout<TextElement> _ownRankCaption{this, "_ownRankCaption"};  // above the player's own row
   Layout<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
   Layout<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"};

@@ -5,10 +5,10 @@
 namespace velden {
 
 class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingEntry> {
-  void ShowItem(const PowerRankingEntry& info) override {
+  void ShowItem(const PowerRankingEntry& entry) override {
     auto* row = Get<PowerRankingRow>();
     row->ResetLoading();
-    row->Set(info, /*isAboveList=*/false, /*hasProfile=*/true);
+    row->Set(entry, /*isAboveList=*/false, /*hasProfile=*/true);
   }
 };
 VELDEN_COMPONENT(PowerRankingVerticalViewCell)
@@ -29,7 +29,7 @@ void PowerRankingVerticalViewController::Set(const PowerRankingList& list, POWER
 
 void PowerRankingVerticalViewController::ScrollTo(const String& userId) {
   for (int i = 0; i < _itemDataList.Count(); ++i)
-    if (_itemDataList[i].info->UserId == userId) return ShowFromIndex(i);
+    if (_itemDataList[i].player->UserId == userId) return ShowFromIndex(i);
 }
 
 void PowerRankingVerticalViewController::PrepareCell(GameObject& cell) {

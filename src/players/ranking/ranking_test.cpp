@@ -51,7 +51,7 @@ TEST_F(GroupGradesTest, TheWindowToJoinMayOpenBeforeThePeriod) {
   EXPECT_EQ(Grades::FirstRankingStart(), 1'704'094'200u);
   SetUpTimes("2024/01/01 05:00:00");
   EXPECT_EQ(static_cast<std::int64_t>(Grades::FirstRankingStart()), DateTime::At(2024, 1, 1, 5).unixSeconds);
-  EXPECT_EQ(Grades::JoinPower(), 50'000u) << "where no row says otherwise";
+  EXPECT_EQ(Grades::PowerToJoin(), 50'000u) << "where no row says otherwise";
 }
 
 TEST_F(GroupGradesTest, WhoComesInTheLastSecondStillJoins) {
@@ -88,7 +88,7 @@ TEST(PowerRankingList, HasAsManyPagesAsAreRanked) {
   auto pages = [](std::uint32_t count, std::uint32_t ranked, std::int32_t perPage = 100) {
     PowerRankingList list;
     list.PageInfo = New<CommonAllPageInfo>(CommonAllPageInfo{.Count = count, .PerPage = perPage});
-    list.OutOfRangeRank = ranked;
+    list.LastRank = ranked;
     return list.LastPage();
   };
   EXPECT_EQ(pages(300, 1'000), 3u);
@@ -102,8 +102,8 @@ TEST(PowerRankingList, HasAsManyPagesAsAreRanked) {
 TEST(PowerRankingList, RanksWhoIsBetterThanItsLimits) {
   using enum POWER_RANKING_TYPE;
   PowerRankingList list;
-  list.OutOfRangeRank = 1'000;
-  list.OutOfRangeScore = 50;
+  list.LastRank = 1'000;
+  list.HighestUnrankedPower = 50;
   for (auto [type, rank, power, isOut] : {std::tuple{ALL, 1'000u, 51u, false},
                                           {ALL, 1'001u, 51u, true},
                                           {ALL, 1'000u, 50u, true},

@@ -27,7 +27,7 @@ void PlayerRow::ShowPlayer(PlayerOfRow player, RowOptions options) {
   if (Relations::Of(_player.userId) == EnumRelation::OWN) UseOwnLook();
   _playerNameText->text = PlainText(_player.name);
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
-  _emblemCtrl->Set(_player.emblemId, /*leadsToMenu=*/false);
+  _emblemPicture->Set(_player.emblemId, /*leadsToMenu=*/false);
   ShowTag();
   if (_followToggleButton) _followToggleButton->Set(_player.userId, _options.location);
   if (_likeToggleButton) _likeToggleButton->Set(_player.userId, _options.location);
@@ -38,7 +38,7 @@ void PlayerRow::ShowPlayer(PlayerOfRow player, RowOptions options) {
 void PlayerRow::UseOwnLook() {
   const VeldenState& state = *VeldenManager::state;
   _player.name = VeldenManager::playerName();
-  _player.emblemId = state.emblemResourceId;
+  _player.emblemId = state.wornEmblemId;
   _player.riderCategoryId = state.favoriteTag->RiderCategoryId;
   _player.tavrinId = state.favoriteTag->TavrinId;
 }
@@ -49,7 +49,7 @@ void PlayerRow::ShowTag() {
   bool isTagShown = tag && (_options.showsTagWithoutEmblem || IsId(_player.emblemId));
   if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
-  if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
+  if (isTagShown) _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
   _profileButton->gameObject().SetActive(_options.hasProfile && (tag || !_options.profileNeedsTag) &&
                                          (hasEmblem || !_options.profileNeedsEmblem));
 }

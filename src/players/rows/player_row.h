@@ -1,6 +1,6 @@
 // What the rows of other players have in common. A row of any ranking or list fills the rest:
 //
-//   ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER, .profile = {.opener = screen}});
+//   ShowPlayer(PlayerOfRow::From(climber), {.location = EnumLocationId::TOWER, .profile = {.opener = screen}});
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/menu/emblem_plate.h"
@@ -16,7 +16,7 @@ struct PlayerOfRow {
   std::uint32_t power = 0;
 
   template <class Record>
-  static PlayerOfRow In(const Ref<Record>& record) {
+  static PlayerOfRow From(const Ref<Record>& record) {
     PlayerOfRow player{
         .userId = record->UserId, .riderCategoryId = record->RiderCategoryId, .tavrinId = record->TavrinId};
     if constexpr (requires { record->PlayerName; }) player.name = record->PlayerName;
@@ -58,7 +58,7 @@ class PlayerRow : public VeldenBaseController {
   Layout<TextElement> _playerNameText{this, "_playerNameText"};
   Optional<TextElement> _powerCountText{this, "_powerCountText"};
   Layout<TagThumbnailController> _tagThumbnailController{this, "_tagThumbnailController"};
-  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
   Layout<Button> _profileButton{this, "_profileButton"};                    // opens the profile
   Optional<FollowToggle> _followToggleButton{this, "_followToggleButton"};  // a row without them only shows
   Optional<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};

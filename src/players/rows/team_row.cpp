@@ -34,8 +34,7 @@ const auto& TextsOf(TeamAction action) { return Texts[static_cast<int>(action)];
 }  // namespace
 
 std::array<Button*, 5> TeamRow::Buttons() const {
-  return {_makeLeaveTeamButton.get(), _leaveTeamButton.get(), _participationButton.get(),
-          _receiveSolicitationButton.get(), _solicitationButton.get()};
+  return {_removeButton.get(), _leaveTeamButton.get(), _acceptButton.get(), _joinButton.get(), _inviteButton.get()};
 }
 
 void TeamRow::Initialize() {
@@ -45,10 +44,10 @@ void TeamRow::Initialize() {
 }
 
 void TeamRow::Set(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
-  ShowPlayer(PlayerOfRow::In(info),
+  ShowPlayer(PlayerOfRow::From(info),
              {.hasProfile = marks.hasProfile, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
   _teamLeaderObj->SetActive(marks.isLeader);
-  _stratumObj->SetActive(marks.stratum != 0);
+  _climbingMark->SetActive(marks.floor != 0);
   for (int action = 0; Button * button : Buttons())
     button->gameObject().SetActive(std::ranges::count(marks.actions, static_cast<TeamAction>(action++)) > 0);
 }

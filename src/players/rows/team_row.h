@@ -15,7 +15,7 @@ class TeamRow : public PlayerRow {
  public:
   struct Marks {
     bool isLeader = false;
-    std::uint32_t stratum = 0;  // 0: none
+    std::uint32_t floor = 0;  // of the tower, that the team is climbing; 0: none
     std::vector<TeamAction> actions = {};
     bool hasProfile = true;
     Ptr<GameObject> opener = {};
@@ -26,11 +26,11 @@ class TeamRow : public PlayerRow {
 
  private:
   Task Ask(TeamAction action);
-  Layout<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _stratumObj{this, "_stratumObj"};
-  Layout<Button> _makeLeaveTeamButton{this, "_makeLeaveTeamButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
-  Layout<Button> _participationButton{this, "_participationButton"};
-  Layout<Button> _receiveSolicitationButton{this, "_receiveSolicitationButton"};
-  Layout<Button> _solicitationButton{this, "_solicitationButton"};
+  Layout<GameObject> _teamLeaderObj{this, "_teamLeaderObj"}, _climbingMark{this, "_climbingMark"};
+  Layout<Button> _removeButton{this, "_removeButton"}, _leaveTeamButton{this, "_leaveTeamButton"};
+  Layout<Button> _acceptButton{this, "_acceptButton"};
+  Layout<Button> _joinButton{this, "_joinButton"};
+  Layout<Button> _inviteButton{this, "_inviteButton"};
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 

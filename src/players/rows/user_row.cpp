@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(UserRow)
 
 void UserRow::Set(const PlayerEntry& info) {
-  ShowPlayer(PlayerOfRow::In(info.OtherUser),
+  ShowPlayer(PlayerOfRow::From(info.OtherUser),
              {.location = info.LocationId, .hasProfile = info.HasProfileButton, .profile = {.opener = info.Opener}});
   FadeIn();
 }

@@ -31,7 +31,7 @@ void QuestEnemyPage::Created() {
   _enemyPartyScroll->WhenTurned(Guard(this, [this](int now, int before) { OnWaveTurnedTo(now, before); }));
 }
 
-QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail) {
+QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail) {
   ClearEnemyPartyScroll();
   auto rows = RowsOrNone<MasterBattleBlockSet>(blockSetId);
   _enemyPartyMaxWave = static_cast<std::uint32_t>(rows.Count());
@@ -55,7 +55,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
 }
 
 void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
-                             Ptr<QuestEnemyDetailController> enemyDetail) const {
+                             Ptr<EnemyDetailModal> enemyDetail) const {
   auto slots = SlotsOf(party);
   auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
   for (int slot = 0; slot < std::ssize(slots); ++slot) {

@@ -5,7 +5,7 @@
 namespace velden {
 
 class EnemyWaveRow;
-class QuestEnemyDetailController;
+class EnemyDetailModal;
 struct MasterBattleEnemyPartyRecord;
 struct QuestEnemy;
 
@@ -15,13 +15,13 @@ class QuestEnemyPage : public Component {
     std::uint32_t clearCondition = 0;          // of the first
     std::uint32_t recommendedCombatPower = 0;  // of the last
   };
-  Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);
+  Waves Set(const String& blockSetId, Ptr<EnemyDetailModal> enemyDetail);
   void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearScroll(); }
   void Created() override;
 
  private:
   void AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
-               Ptr<QuestEnemyDetailController> enemyDetail) const;
+               Ptr<EnemyDetailModal> enemyDetail) const;
   void OnWaveTurnedTo(std::int32_t nowIndex, std::int32_t beforeIndex) const;
   void ShowWave(std::int32_t index) const;
 

@@ -7,7 +7,7 @@
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
-#include "economy/recovery/recovery_list_modal.h"
+#include "economy/recovery/add_plays_modal.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/kit/count_badge.h"
 #include "frame/scenes/scene_history.h"
@@ -75,8 +75,8 @@ void BattleQuestDetailController::Update() {
     repeats->GetOrAdd<CanvasGroup>()->blocksRaycasts = IsReady();
 }
 
-// For the laps, the skip and the party editor.
-void BattleQuestDetailController::NoteQuest() const {
+// The laps, the skip and the party editor ask QuestManager for it.
+void BattleQuestDetailController::MakeQuestCurrent() const {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->Choose(_node->PlaceOf(_quest->Id));
   quest->ReadQuestTables();
@@ -115,13 +115,13 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
-  NoteQuest();
+  MakeQuestCurrent();
   OpenEntry& entry = OpenList::Open(gameObject());
   entry.header = false;
   entry.back = [this, leadsBack] { GoBack(leadsBack); };
 
   _heading->Set(*_quest);
-  QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
+  QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetail);
   _recommendedCombatPower = waves.recommendedCombatPower;
   _recommendedCombatPowerText->text = ToText(_recommendedCombatPower);
   ShowLeader(LeadingEnemy::Of(_quest->MasterBattleBlockSetId));
@@ -211,7 +211,7 @@ void BattleQuestDetailController::GoBack(bool leadsBack) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Audio::DestroyCollaboCallPlayer();
   if (leadsBack)
-    SceneHistory::LoadSceneBefore(this);
+    SceneHistory::LoadPreviousScene(this);
   else
     Close();
 }

@@ -11,7 +11,7 @@ namespace velden {
 class OrderNote;
 class QuestPartyCard;
 class QuestCostPanel;
-class QuestEnemyDetailController;
+class EnemyDetailModal;
 class QuestEnemyPage;
 class QuestHeading;
 class QuestRewardPage;
@@ -51,7 +51,7 @@ class BattleQuestDetailController : public Component {
   virtual bool PassStartChecks();              // or tells the player what is wrong
   virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
   virtual TaskOf<bool> DepartWithSound();      // with the start's sound. True: on the way to the battle
-  TaskOf<bool> Depart();                       // the same, unheard
+  TaskOf<bool> Depart();                       // the same without the sound
 
   bool IsArena() const;
 
@@ -65,7 +65,7 @@ class BattleQuestDetailController : public Component {
 
  private:
   // quest_detail.cpp
-  void NoteQuest() const;
+  void MakeQuestCurrent() const;
   void MakePartyCards();
   void ShowTab(int tab) const;
   Task OnClickStaminaButton();
@@ -103,7 +103,7 @@ class BattleQuestDetailController : public Component {
   Layout<TextElement> _termsText{this, "_termsText"};
   Layouts<MissionText> _mission{this, "_mission", 3};
   Layouts<CanvasGroup> _tabPage{this, "_tabPage"};
-  Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};
+  Layout<GameObject> _earnedDropsNote{this, "_earnedDropsNote"}, _missedDropsNote{this, "_missedDropsNote"};
 
   Layout<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
   Template<QuestPartyCard> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
@@ -118,7 +118,7 @@ class BattleQuestDetailController : public Component {
   Layout<TextElement> _orderBubbleText{this, "_orderBubbleText"};
 
   Layout<QuestEnemyPage> _enemyPage{this, "_enemyPage"};
-  Layout<QuestEnemyDetailController> _enemyDetailCon{this, "_enemyDetailCon"};
+  Layout<EnemyDetailModal> _enemyDetail{this, "_enemyDetail"};
   Layout<QuestRewardPage> _rewardPage{this, "_rewardPage"};
 
   Ref<CommonQuestInfo> _standing;

@@ -118,8 +118,8 @@ void BattleQuestDetailController::ShowAddDropNews() const {
       hasAddDrops && !EventEffects::EffectsForParty(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty(),
                                                     EnumEventSpecialEffectCategory::ADD_DROP)
                           .IsNullOrEmpty();
-  _addDropNewsOn->SetActive(isEarned);
-  _addDropNewsOff->SetActive(hasAddDrops && !isEarned);
+  _earnedDropsNote->SetActive(isEarned);
+  _missedDropsNote->SetActive(hasAddDrops && !isEarned);
 }
 
 }  // namespace velden

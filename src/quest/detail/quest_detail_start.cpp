@@ -77,7 +77,7 @@ Task BattleQuestDetailController::WarnAndStart() {
       UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_DECIDE);
     PopupOptions options;
-    if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;
+    if (StartsWithItsOwnSound()) options.yesSe = Popup::SILENT;
     if (!co_await AskYesNo("注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
                            options))
       co_return _autoRestartToggle->SetIsOnWithoutNotify(true);
@@ -117,9 +117,9 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
 
   quest->IsAutoLap = isAuto;
   if (isAuto) {
-    AutoQuestRestartLocalData tally;
+    LapTally tally;
     tally.BeginLaps(_node->ListTab(), _quest->Category, _node->NodeInfo->Id, _quest->Id);
-    tally.Save(/*autoUpdate=*/true);
+    tally.Save(/*tellsScreens=*/true);
   }
   loading.Release();
   LoadScene(this, SceneName::Battle);
@@ -128,7 +128,7 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
 
 // The checks are those of one run; the skip's own window has counted the rest.
 Task BattleQuestDetailController::Skip() {
-  std::uint32_t skips = co_await _skipButton->Choose();
+  std::uint32_t skips = co_await _skipButton->ChooseSkips();
   if (!skips || !PassStartChecks() || std::exchange(_isStarting, true)) co_return;
   UiUtility::PlayQuestStartSe();
   _isStarting = co_await SkipQuest(this, _node->PlaceOf(_quest->Id), skips);

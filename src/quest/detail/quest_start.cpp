@@ -51,7 +51,7 @@ void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverS
 
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t heldTickets,
                         std::uint32_t ticketCost) {
-  using Modal = QuestTicketNothingModalController;
+  using Modal = TicketShortageModal;
   if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Open(*ticket, heldTickets, ticketCost);
 }
 

@@ -42,7 +42,7 @@ RewardItems PossibleDropsOf(const QuestRow& quest) {
   for (auto& groupId : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
     for (auto& randomId : family.DropTablesOf(groupId)) AddItemsOfRows(items, family.PossibleDrops(randomId));
   if (quest.QuestType == EnumQuestType::BATTLE)
-    for (auto& point : Disaster::PointsFrom(quest.Category, quest.MasterQuestNodeId))
+    for (auto& point : Disaster::PointIdsFrom(quest.Category, quest.MasterQuestNodeId))
       items.Add(New<ItemInfo>(EnumItemType::EVENT_POINT, point, 0u));  // the servers alone know how many
   return items;
 }

@@ -34,9 +34,9 @@ TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
   state.items->itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
   CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderPlaysLeft=*/2};
 
-  state.questStaminaLastNow = 20;
+  state.questStaminaAtLastRecovery = 20;
   EXPECT_EQ(LapBudget::Of(cost).countedIn, "スタミナ");
-  state.questStaminaLastNow = 60;
+  state.questStaminaAtLastRecovery = 60;
   EXPECT_EQ(LapBudget::Of(cost).countedIn, "チケット");
   EXPECT_EQ(LapBudget::Of(cost).MostPlays(), 3u);  // the stamina's cost after the order has no say in tickets
 }

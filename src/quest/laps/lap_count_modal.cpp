@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AutoLapModalController)
+VELDEN_COMPONENT(LapCountModal)
 
 static TaskOf<bool> AskForNumber(LapQuestion question) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -30,30 +30,30 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   budget.cap = budget.countedIn == LapBudget::Stamina ? VeldenManager::state->questStaminaMax : budget.held;
   if (quest.IsPriceTaken) budget.held += budget.cost;  // the running battle counts as the first lap
 
-  SubScreen<AutoLapModalController> modal(AutoLapModalController::PREFAB);
+  SubScreen<LapCountModal> modal(LapCountModal::PREFAB);
   modal->Open(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   co_return co_await modal.Result();
 }
 const DoorWay lapQuestion(AskForLaps, AskForNumber);
 
 Task ShowAutoLapHelpOnce() {
-  auto help = LoadLocal<AutoQuestRestartCheckLocalData>();
+  auto help = LoadLocal<LapHelpMark>();
   if (std::exchange(help->IsHelpChecked, true)) co_return;
   SaveLocal(help);
   co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方");
 }
 
-void AutoLapModalController::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
+void LapCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   OpenWithLimit(buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
 }
 
 // Laps until nothing is left go on past the most that can be chosen.
-void AutoLapModalController::ShowOutcome() const {
+void LapCountModal::ShowOutcome() const {
   bool passesLimit = IsUntilEmpty() && Count() == AUTO_LAP_UPPER_LIMIT && !_budget.playsOfOrder;
   ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);
 }
 
-void AutoLapModalController::OnDecided() {
+void LapCountModal::OnDecided() {
   VeldenManager::state->quests->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AUTO_LAP_UNLIMITED : Count();
   *result = true;
 }

@@ -7,7 +7,8 @@ namespace velden {
 
 Task ShowAutoLapHelpOnce();
 
-class AutoLapModalController : public RepeatCountModal {
+// Formerly AutoLapModalController.
+class LapCountModal : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapModal";
   static constexpr std::uint32_t AUTO_LAP_UPPER_LIMIT = 999;

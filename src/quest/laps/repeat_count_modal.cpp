@@ -3,7 +3,7 @@
 #include "api/quest/quest_list.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/ui_utility.h"
 #include "master/battle/player_parties.h"
 #include "master/enums/quests.h"

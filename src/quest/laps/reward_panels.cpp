@@ -20,7 +20,7 @@ namespace {
 
 class RewardPanels {
  public:
-  RewardPanels(const AutoQuestRestartLocalData& tally, GameObject& list) : _tally(tally), _list(list) {}
+  RewardPanels(const LapTally& tally, GameObject& list) : _tally(tally), _list(list) {}
 
   void AddAll() const {
     using enum Kind;
@@ -29,7 +29,7 @@ class RewardPanels {
     AddSeasonPassRewards();
     AddThumbnails("撃破報酬", DEFEAT);
     AddProficiency();
-    AddKurel("クレル報酬", _tally.GetKurel,
+    AddKurel("クレル報酬", _tally.GainedKurel,
              {.orderKurelAmount = _tally.OrderKurelAmount, .specialPassKurelAmount = _tally.SpecialPassKurelAmount});
     AddDrops("ランダムドロップ報酬", RANDOM_DROP, ORDER_RANDOM, SPECIAL_PASS_RANDOM);
     AddDrops("追加ドロップ報酬", ADD_DROP, ORDER_ADD, SPECIAL_PASS_ADD);
@@ -38,7 +38,7 @@ class RewardPanels {
     AddThumbnails("ミッション1クリア報酬", MISSION_1_CLEAR);
     AddThumbnails("ミッション2クリア報酬", MISSION_2_CLEAR);
     AddThumbnails("ミッション3クリア報酬", MISSION_3_CLEAR);
-    for (auto& reached : _tally.GetBattleArenaScoreRewardList) {
+    for (auto& reached : _tally.ArenaScoreRewards) {
       Rewards rewards;
       if (!reached->RewardListArray.IsNull()) rewards.AddAll(reached->RewardListArray);
       AddPanel(Format("ハイスコア合計{0}pt達成報酬", reached->Score)).Set(rewards, {.isOfLaps = true});
@@ -46,11 +46,11 @@ class RewardPanels {
   }
 
  private:
-  using Kind = AutoQuestRestartLocalData::EnumRewardType;
+  using Kind = LapTally::EnumRewardType;
   using Contents = QuestRewardLists::Contents;
 
   Contents Gained(Kind kind) const {
-    return _tally.GetRewardDic.ContainsKey(kind) ? _tally.GetRewardDic[kind] : Contents::Empty();
+    return _tally.RewardsByKind.ContainsKey(kind) ? _tally.RewardsByKind[kind] : Contents::Empty();
   }
   template <class Part>
   Part& AddTitled(const char* path, const String& title) const {
@@ -116,12 +116,12 @@ class RewardPanels {
     if (lists.isDefeatReward) panel.gameObject().Get<LayoutGroup>()->padding->top = 30;
   }
 
-  const AutoQuestRestartLocalData& _tally;
+  const LapTally& _tally;
   GameObject& _list;
 };
 
 }  // namespace
 
-void AddRewardPanels(const AutoQuestRestartLocalData& tally, GameObject& list) { RewardPanels(tally, list).AddAll(); }
+void AddRewardPanels(const LapTally& tally, GameObject& list) { RewardPanels(tally, list).AddAll(); }
 
 }  // namespace velden

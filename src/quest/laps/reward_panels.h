@@ -4,8 +4,8 @@
 namespace velden {
 
 class GameObject;
-struct AutoQuestRestartLocalData;
+struct LapTally;
 
-void AddRewardPanels(const AutoQuestRestartLocalData& tally, GameObject& list);
+void AddRewardPanels(const LapTally& tally, GameObject& list);
 
 }  // namespace velden

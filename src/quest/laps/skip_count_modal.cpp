@@ -7,14 +7,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AutoLapPassModalController)
+VELDEN_COMPONENT(SkipCountModal)
 
-void AutoLapPassModalController::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
+void SkipCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   OpenWithLimit(buttonLabel, budget, combatPower, ration.IsUnlimitedNow() ? SKIP_LIMIT : ration.SkipCount);
 }
 
-void AutoLapPassModalController::ShowOutcome() const {
+void SkipCountModal::ShowOutcome() const {
   ShowCost(_budget.After(Skips()), _budget.held);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   bool isUnlimited = ration.IsUnlimitedNow();

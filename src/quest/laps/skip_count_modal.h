@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class AutoLapPassModalController : public RepeatCountModal {
+// Formerly AutoLapPassModalController.
+class SkipCountModal : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapPassModal";
   static constexpr std::uint32_t SKIP_LIMIT = 999;

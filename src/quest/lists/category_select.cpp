@@ -12,20 +12,20 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestEventSelectController)
+VELDEN_COMPONENT(QuestCategorySelect)
 
 namespace {
 constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINISH = 0.01f;
 
 // A disaster also before it begins, and for a while after its end.
-bool CanEnter(const QuestCategoryInfo& category) {
+bool CanEnter(const QuestListEntry& category) {
   bool isDisaster = category.NodeList[0]->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   return category.HasOpenNode() || (isDisaster && (category.HasAnnouncedNode() || category.HasClosedNode()));
 }
 }  // namespace
 
-void QuestEventSelectController::Created() {
-  OnClick(_skipButton, &QuestEventSelectController::SkipAnimation);
+void QuestCategorySelect::Created() {
+  OnClick(_skipButton, &QuestCategorySelect::SkipAnimation);
   OnClick(_arrowLeftButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     _carousel->TurnLeft();
@@ -41,7 +41,7 @@ void QuestEventSelectController::Created() {
   }));
 }
 
-void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isDetour) {
+void QuestCategorySelect::Set(EnumQuestListTabType questTabType, bool isDetour) {
   gameObject().SetActive(true);
   _tab = questTabType;
   SetWayBack(isDetour);
@@ -51,7 +51,7 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isD
 
 // ---- coming and going
 
-TaskOf<Ref<QuestCategoryInfo>> QuestEventSelectController::Choose(Entrance entrance) {
+TaskOf<Ref<QuestListEntry>> QuestCategorySelect::Choose(Entrance entrance) {
   if (entrance == Entrance::IN) _bookBackground->Open();
   if (entrance == Entrance::AT_ONCE) ShowBook();
   int banner = co_await Visit(entrance);
@@ -60,33 +60,33 @@ TaskOf<Ref<QuestCategoryInfo>> QuestEventSelectController::Choose(Entrance entra
   co_return nullptr;
 }
 
-void QuestEventSelectController::PlayOpeningSounds() {
+void QuestCategorySelect::PlayOpeningSounds() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   PlaySe(Se::SND_SYSTEM_LB_BOOK_OPEN);
 }
 
-void QuestEventSelectController::GoBack() {
+void QuestCategorySelect::GoBack() {
   EndEmphasis();
   PlaySe(Se::SND_SYSTEM_LB_BOOK_CLOSE);
   _bookBackground->Close();
   QuestListPanel::GoBack();
 }
 
-void QuestEventSelectController::Update() {
+void QuestCategorySelect::Update() {
   if (!IsAtRest()) return;
   TurnCarousel();
   EmphasizeNewBanners();
   ScrollBackToTop();
 }
 
-QuestPlace QuestEventSelectController::Place() const { return {.tab = _tab}; }
+QuestPlace QuestCategorySelect::Place() const { return {.tab = _tab}; }
 
 // ---- the banners
 
-List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQuestListTabType tab) {
-  auto listed = List<Ref<QuestCategoryInfo>>::Empty(), announced = List<Ref<QuestCategoryInfo>>::Empty();
-  Ref<QuestCategoryInfo> completed;
-  for (auto& category : QuestLookups::GetCategoryList(tab)) {
+List<Ref<QuestListEntry>> QuestCategorySelect::ListedCategories(EnumQuestListTabType tab) {
+  auto listed = List<Ref<QuestListEntry>>::Empty(), announced = List<Ref<QuestListEntry>>::Empty();
+  Ref<QuestListEntry> completed;
+  for (auto& category : QuestLookups::EntriesOf(tab)) {
     if (category->IsTavrinGetQuestComplete())
       completed = category;
     else if (CanEnter(*category))
@@ -100,7 +100,7 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
 }
 
 // Each banner keeps its category, also where the new list has more or fewer of them.
-void QuestEventSelectController::Refresh() {
+void QuestCategorySelect::Refresh() {
   for (int i = 0; i < _categories.Count(); ++i) {
     const QuestNodeInfo& node = *_categories[i]->NodeList[0];
     auto fresh = QuestLookups::FindEntry(_tab, node.QuestCategory, node.NodeInfo->Id,
@@ -111,7 +111,7 @@ void QuestEventSelectController::Refresh() {
   }
 }
 
-void QuestEventSelectController::ListBanners() {
+void QuestCategorySelect::ListBanners() {
   _categories = ListedCategories(_tab);
   SetTopBanner();
   EndEmphasis();
@@ -122,7 +122,7 @@ void QuestEventSelectController::ListBanners() {
   viewed.Save();
 }
 
-void QuestEventSelectController::SetTopBanner() {
+void QuestCategorySelect::SetTopBanner() {
   bool hasCarousel = _tab == EnumQuestListTabType::EVENT || _tab == EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
   int count = _categories.Count();
   _topBannerObj->SetActive(!hasCarousel);
@@ -131,7 +131,7 @@ void QuestEventSelectController::SetTopBanner() {
     _topBannerImage->SetSpriteName(_tab == EnumQuestListTabType::DAILY ? "banner_daily" : "banner_challenge");
   } else if (count > 0) {
     _carousel->ClearScroll();
-    _carousel->isUseIndicator = count > 1;
+    _carousel->hasIndicator = count > 1;
     _arrowLeftButton->gameObject().SetActive(count > 1);
     _arrowRightButton->gameObject().SetActive(count > 1);
     GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
@@ -145,7 +145,7 @@ void QuestEventSelectController::SetTopBanner() {
 }
 
 // A group that is new is emphasized once for each of its nodes.
-void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
+void QuestCategorySelect::AddBanner(int index, bool isFirstView) {
   auto* banner = Templates::Create<CategoryBanner>(CategoryBanner::PREFAB, _scrollList->content.get());
   auto category = _categories[index];
   banner->gameObject().name = Format("Category{0}", index);
@@ -158,14 +158,14 @@ void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
   _bannersToEmphasize.insert(_bannersToEmphasize.end(), times, index);
 }
 
-void QuestEventSelectController::OnBannerClicked(int index) {
+void QuestCategorySelect::OnBannerClicked(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!CanEnter(*_categories[index])) return LeaveEndedQuest(this);
   EndEmphasis();
   Leave(index);
 }
 
-void QuestEventSelectController::OnLargeBannerClicked(int index) {
+void QuestCategorySelect::OnLargeBannerClicked(int index) {
   const CategoryBanner& banner = *_banners[index];
   if (!banner.button().enabled())
     SkipAnimation();
@@ -175,7 +175,7 @@ void QuestEventSelectController::OnLargeBannerClicked(int index) {
     Tell("まだ挑戦できません", lock);
 }
 
-void QuestEventSelectController::TurnCarousel() {
+void QuestCategorySelect::TurnCarousel() {
   constexpr float Interval = 5;
   if (_categories.Count() < 2 || !_carousel->IsActive()) return;
   _bannerTimer += gameObject().world().deltaTime;
@@ -186,11 +186,11 @@ void QuestEventSelectController::TurnCarousel() {
 
 // ---- the emphasis of new banners
 
-bool QuestEventSelectController::IsEveryBannerNew() const {
+bool QuestCategorySelect::IsEveryBannerNew() const {
   return std::ranges::none_of(_banners, [](auto& banner) { return banner->button().enabled(); });
 }
 
-void QuestEventSelectController::EmphasizeNewBanners() {
+void QuestCategorySelect::EmphasizeNewBanners() {
   if (_emphasized) {
     ScrollTowardTarget();
     if (!_emphasized->IsInState("Stay")) return;
@@ -207,21 +207,21 @@ void QuestEventSelectController::EmphasizeNewBanners() {
 }
 
 // So that the banner before this one is at the top.
-void QuestEventSelectController::AimScrollAt(int index) {
+void QuestCategorySelect::AimScrollAt(int index) {
   float view = _scrollList->transform().Size().y, content = _scrollList->content->transform.Size().y;
   if (view >= content) return;
   float step = content / static_cast<float>(_banners.size());
   _targetScrollPos = std::clamp(1 - step * static_cast<float>(index - 1) / (content - view), 0.0f, 1.0f);
 }
 
-void QuestEventSelectController::ScrollTowardTarget() const {
+void QuestCategorySelect::ScrollTowardTarget() const {
   float position = _scrollList->NormalizedPosition().y;
-  float left = std::exp(-gameObject().world().deltaTime / ScrollSeconds());
+  float remainingPart = std::exp(-gameObject().world().deltaTime / ScrollSeconds());
   if (position != _targetScrollPos)
-    _scrollList->SetVerticalNormalizedPosition(std::lerp(_targetScrollPos, position, left));
+    _scrollList->SetVerticalNormalizedPosition(std::lerp(_targetScrollPos, position, remainingPart));
 }
 
-void QuestEventSelectController::ScrollBackToTop() {
+void QuestCategorySelect::ScrollBackToTop() {
   if (!_returnsToTop) return;
   _targetScrollPos = SCROLL_TOP;
   ScrollTowardTarget();
@@ -229,13 +229,13 @@ void QuestEventSelectController::ScrollBackToTop() {
   if (allFit || std::abs(_scrollList->NormalizedPosition().y - SCROLL_TOP) <= TOP_SCROLL_FINISH) SkipAnimation();
 }
 
-void QuestEventSelectController::SkipAnimation() {
+void QuestCategorySelect::SkipAnimation() {
   _targetScrollPos = SCROLL_TOP;
   _scrollList->SetVerticalNormalizedPosition(_targetScrollPos);
   EndEmphasis();
 }
 
-void QuestEventSelectController::EndEmphasis() {
+void QuestCategorySelect::EndEmphasis() {
   if (_emphasized) _emphasized->PlayAnimation("Stay");
   _emphasized = nullptr;
   _bannersToEmphasize.clear();

@@ -12,14 +12,15 @@ namespace velden {
 
 enum class EnumQuestListTabType : std::int32_t;
 
-class QuestEventSelectController : public QuestListPanel {
+// Formerly QuestEventSelectController.
+class QuestCategorySelect : public QuestListPanel {
  public:
   void Set(EnumQuestListTabType questTabType, bool isDetour);
-  TaskOf<Ref<QuestCategoryInfo>> Choose(Entrance entrance);  // none: the player went back
-  void ShowBook() const { _bookBackground->OpenAtOnce(); }   // behind the lists that open before this one
+  TaskOf<Ref<QuestListEntry>> Choose(Entrance entrance);    // none: the player went back
+  void ShowBook() const { _bookBackground->OpenAtOnce(); }  // behind the lists that open before this one
 
   // Those that can be entered, then the tavrin's quest once it is complete, then those that are announced.
-  static List<Ref<QuestCategoryInfo>> ListedCategories(EnumQuestListTabType tab);
+  static List<Ref<QuestListEntry>> ListedCategories(EnumQuestListTabType tab);
 
   void Created() override;
   void Update() override;
@@ -50,7 +51,7 @@ class QuestEventSelectController : public QuestListPanel {
   void SkipAnimation();
   void EndEmphasis();
 
-  Optional<CanvasQuestEventSelectBgController> _bookBackground{this, "_bookBackground"};
+  Optional<BookBackground> _bookBackground{this, "_bookBackground"};
   Layout<GameObject> _topBannerObj{this, "_topBannerObj"};
   Layout<AtlasImage> _topBannerImage{this, "_topBannerImage"};
   Layout<HorizontalScrollView> _carousel{this, "_carousel"};
@@ -59,7 +60,7 @@ class QuestEventSelectController : public QuestListPanel {
   Layout<Button> _skipButton{this, "_skipButton"};
 
   EnumQuestListTabType _tab{};
-  List<Ref<QuestCategoryInfo>> _categories = List<Ref<QuestCategoryInfo>>::Empty();
+  List<Ref<QuestListEntry>> _categories = List<Ref<QuestListEntry>>::Empty();
   std::vector<Ptr<CategoryBanner>> _banners;
   float _bannerTimer = 0;  // since the carousel has moved
 

@@ -35,7 +35,7 @@ QuestHelpPage QuestHelpPage::OfNode(EnumQuestCategory category, const String& no
   if (!row) return {};
   String path = HelpPath(category, "", row->PopImagePaths, row->RecordSerialNo);
   if (Disaster::IsAnnouncedNode(nodeId)) {  // what the player can do before it begins
-    auto disaster = MasterQuestDodevoDidivaDisasterNode::Instance().Get(nodeId);
+    auto disaster = MasterQuestDragonHeavenDisasterNode::Instance().Get(nodeId);
     path = HelpPath(category, "_prepare",
                     {disaster->PreparePopImagePath1, disaster->PreparePopImagePath2, disaster->PreparePopImagePath3,
                      disaster->PreparePopImagePath4, disaster->PreparePopImagePath5},

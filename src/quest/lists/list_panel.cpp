@@ -19,11 +19,11 @@ TaskOf<int> QuestListPanel::Visit(Entrance entrance) {
   co_await Play(States[static_cast<int>(entrance)], "Stay");
 
   _mainCanvasGroup->blocksRaycasts = true;
-  _left.reset();
+  _leftBy.reset();
   if (entrance != Entrance::BACK) StartTask(Welcome());
-  while (!_left) co_await NextFrame();
+  while (!_leftBy) co_await NextFrame();
 
-  int banner = *_left;
+  int banner = *_leftBy;
   _mainCanvasGroup->blocksRaycasts = false;
   co_await Play(banner == Back ? "Out" : "Next", "Wait");
   gameObject().SetActive(false);
@@ -44,7 +44,7 @@ SceneOpening QuestListPanel::OpeningOnReturn() const { return {.quest = Place(),
 void QuestListPanel::SetWayBack(bool isDetour) {
   _isDetour = isDetour;
   if (isDetour) {
-    OpenList::Open(gameObject()).back = [this] { return GoToSceneBefore(this); };
+    OpenList::Open(gameObject()).back = [this] { return GoToPreviousScene(this); };
     return;
   }
   OpenList::Open(gameObject()).back = [this] {

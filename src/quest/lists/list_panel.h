@@ -16,7 +16,7 @@ class QuestListPanel : public Component {
   enum class Entrance { IN, BACK, AT_ONCE };
   static constexpr int Back = -1;
 
-  // Until it has gone out of sight again: for what the banner of this number leads to, or back.
+  // Shows the list until the player leaves it. Gives the index of the banner that he chose, or Back.
   TaskOf<int> Visit(Entrance entrance);
   bool IsAtRest() const { return gameObject().activeSelf() && _mainCanvasGroup->blocksRaycasts; }
   SceneOpening OpeningOnReturn() const;  // what is shown here
@@ -28,7 +28,7 @@ class QuestListPanel : public Component {
   virtual void GoBack() { Leave(Back); }
   virtual QuestPlace Place() const = 0;
 
-  void Leave(int banner) { _left = banner; }
+  void Leave(int banner) { _leftBy = banner; }
   void SetWayBack(bool isDetour);  // on a detour to the scene before, and else to what lies below
 
   Layout<Animator> _mainAnimator{this, "_mainAnimator"};
@@ -37,7 +37,7 @@ class QuestListPanel : public Component {
   Task Play(String state, String end);
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
-  std::optional<int> _left;  // by which banner
+  std::optional<int> _leftBy;  // the banner that the player has chosen, or Back; none: the list is still open
   bool _isDetour = false;
 };
 

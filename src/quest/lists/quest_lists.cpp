@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestLists)
 
-bool QuestLists::HasNodeList(const QuestCategoryInfo& category) {
+bool QuestLists::HasNodeList(const QuestListEntry& category) {
   return category.IsCommissionQuest() || category.NodeList[0]->IsInGroup();
 }
 
@@ -19,7 +19,7 @@ Task QuestLists::ShowCategories(EnumQuestListTabType tab, bool isDetour, Entranc
   }
 }
 
-Task QuestLists::ShowNodes(Ref<QuestCategoryInfo> category, NodeMenuOptions options, Entrance entrance) {
+Task QuestLists::ShowNodes(Ref<QuestListEntry> category, NodeMenuOptions options, Entrance entrance) {
   _nodes->OpenNodes(category, options);
   while (auto node = co_await _nodes->ChooseNode(entrance)) {
     entrance = Entrance::BACK;
@@ -32,7 +32,7 @@ Task QuestLists::ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options, E
   co_await _quests->Visit(entrance).IgnoringResult();
 }
 
-Task QuestLists::ShowNode(Ref<QuestCategoryInfo> category, Ref<QuestNodeInfo> node, bool endsAtNodes,
+Task QuestLists::ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node, bool endsAtNodes,
                           QuestMenuOptions options) {
   _categories->ShowBook();
   if (!endsAtNodes) co_await ShowQuests(node, options, Entrance::AT_ONCE);

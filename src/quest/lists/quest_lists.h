@@ -11,18 +11,18 @@ class QuestLists : public Component {
   using Entrance = QuestListPanel::Entrance;
 
   Task ShowCategories(EnumQuestListTabType tab, bool isDetour = false, Entrance entrance = Entrance::IN);
-  Task ShowNodes(Ref<QuestCategoryInfo> category, NodeMenuOptions options = {}, Entrance entrance = Entrance::IN);
+  Task ShowNodes(Ref<QuestListEntry> category, NodeMenuOptions options = {}, Entrance entrance = Entrance::IN);
   Task ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options = {}, Entrance entrance = Entrance::IN);
 
   // The node's quests open at once, or the list that it stands in. From there the player goes back through all that
   // lead to it.
-  Task ShowNode(Ref<QuestCategoryInfo> category, Ref<QuestNodeInfo> node, bool endsAtNodes, QuestMenuOptions options);
-  static bool HasNodeList(const QuestCategoryInfo& category);  // else it leads to the quests of its one node
+  Task ShowNode(Ref<QuestListEntry> category, Ref<QuestNodeInfo> node, bool endsAtNodes, QuestMenuOptions options);
+  static bool HasNodeList(const QuestListEntry& category);  // else it leads to the quests of its one node
 
   SceneOpening OpeningOnReturn() const;  // the list that is shown, if any
 
  private:
-  Layout<QuestEventSelectController> _categories{this, "_categories"};
+  Layout<QuestCategorySelect> _categories{this, "_categories"};
   Layout<QuestSelectController> _nodes{this, "_nodes"}, _quests{this, "_quests"};
 };
 

@@ -43,7 +43,7 @@ void QuestSelectController::Created() {
   _nodeList->gameObject().SetActive(IsNodeMode());
   _questList->gameObject().SetActive(!IsNodeMode());
   _questList->onPressed.Add(Guard(this, [this](const ListedQuest& quest) { OnQuestPressed(quest); }));
-  _difficultyButtonObj->onSelected.Add(Guard(this, [this](int index) { OnDifficultyTab(index); }));
+  _difficultyTabs->onSelected.Add(Guard(this, [this](int index) { OnDifficultyTab(index); }));
   for (int i = 0; i < _difficultyButtonList.Count(); ++i)
     OnClick(_difficultyButtonList[i]->_lockButton,
             [this, i] { return OnLockButtonClicked(_node->GetStoryChapterId(), DifficultyOfTab(i)); });
@@ -51,7 +51,7 @@ void QuestSelectController::Created() {
   OnClick(_shopButton, &QuestSelectController::OnPressShop);
   OnClick(_gachaButton, &QuestSelectController::OnPressGacha);
   OnClick(_missionButton, &QuestSelectController::OnPressMission);
-  OnClick(_acceptCountButton, [this] {
+  OnClick(_addPlaysButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return AddPlays();
   });
@@ -74,7 +74,7 @@ void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, 
   if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
 }
 
-void QuestSelectController::OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options) {
+void QuestSelectController::OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options) {
   gameObject().SetActive(true);
   _category = categoryInfo;
   _shownDifficultyId = options.selectDifficultyId;
@@ -122,24 +122,24 @@ void QuestSelectController::SetTitleBanner() {
 
 void QuestSelectController::SetDifficultyTabs() {
   const QuestNodeInfo& node = *_node;
-  _difficultyButtonObj->gameObject().SetActive(node.HasNormalQuest);
+  _difficultyTabs->gameObject().SetActive(node.HasNormalQuest);
   if (!node.HasNormalQuest) return;
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
     bool isSelectable = i == 0 || node.HasQuestOf(DifficultyOfTab(i));
-    _difficultyButtonObj->Tab(i).interactable = isSelectable;
+    _difficultyTabs->Tab(i).interactable = isSelectable;
     _difficultyButtonList[i]->_lockButton->gameObject().SetActive(!isSelectable);
-    if (DifficultyOfTab(i) == _shownDifficulty) _difficultyButtonObj->Select(i);
+    if (DifficultyOfTab(i) == _shownDifficulty) _difficultyTabs->Select(i);
   }
 }
 
 void QuestSelectController::SetCommissionTabs() {
   auto difficulties = _category->CommissionDifficultyInfoList;
-  _difficultyButtonObj->gameObject().SetActive(_category->IsCommissionQuest());
+  _difficultyTabs->gameObject().SetActive(_category->IsCommissionQuest());
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
     _difficultyButtonList[i]->gameObject().SetActive(i < difficulties.Count());
     if (i >= difficulties.Count()) continue;
     _difficultyButtonList[i]->_buttonText->text = difficulties[i]->DisplayName;
-    if (difficulties[i]->DifficultyId == _shownDifficultyId) _difficultyButtonObj->Select(i);
+    if (difficulties[i]->DifficultyId == _shownDifficultyId) _difficultyTabs->Select(i);
   }
 }
 

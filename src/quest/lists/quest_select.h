@@ -13,7 +13,7 @@ namespace velden {
 
 class BattleQuestDetailController;
 class ScenarioQuestDetailController;
-enum class EnumQuestDhdTab : std::int32_t;
+enum class EnumQuestDisasterTab : std::int32_t;
 struct CommonQuestInfo;
 
 VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
@@ -21,11 +21,11 @@ VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MO
 struct QuestMenuOptions {
   EnumQuestDifficulty selectDifficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
-  bool isDetour = false;          // it leads back to the scene before
-  EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
-  bool skipsNotices = false;      // of a disaster's quests that have been released
-  String detailOf = "";           // the quest whose detail opens at once; empty: none
-  bool detailLeadsBack = false;   // to the scene before
+  bool isDetour = false;               // it leads back to the scene before
+  EnumQuestDisasterTab disasterTab{};  // of a disaster's quests; NONE: those for materials
+  bool skipsNotices = false;           // of a disaster's quests that have been released
+  String detailOf = "";                // the quest whose detail opens at once; empty: none
+  bool detailLeadsBack = false;        // to the scene before
 };
 
 struct NodeMenuOptions {
@@ -46,7 +46,7 @@ class QuestSelectController : public QuestListPanel {
   using SELECT_MODE = QuestSelectController_SELECT_MODE;
 
   virtual void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
-  void OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options = {});
+  void OpenNodes(const Ref<QuestListEntry>& categoryInfo, const NodeMenuOptions& options = {});
   TaskOf<Ref<QuestNodeInfo>> ChooseNode(Entrance entrance);  // none: the player went back
   Task OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty);
 
@@ -75,7 +75,7 @@ class QuestSelectController : public QuestListPanel {
 
   Ref<QuestNodeInfo> _node;
   Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
-  Layout<HeldAmount> _acceptCountCtrl{this, "_acceptCountCtrl"};
+  Layout<HeldAmount> _playCount{this, "_playCount"};
   Layout<QuestBannerList> _questList{this, "_questList"};
 
  private:
@@ -112,19 +112,19 @@ class QuestSelectController : public QuestListPanel {
   Layout<GameObject> _toolRow{this, "_toolRow"};
   Layout<Button> _missionButton{this, "_missionButton"};
   Layout<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
-  Layout<GameObject> _acceptCountObj{this, "_acceptCountObj"};
-  Layout<Button> _acceptCountButton{this, "_acceptCountButton"};
-  Layout<GameObject> _campaignQuestAddCountIconObj{this, "_campaignQuestAddCountIconObj"};
-  Layout<TabBar> _difficultyButtonObj{this, "_difficultyButtonObj"};
+  Layout<GameObject> _playCountBlock{this, "_playCountBlock"};
+  Layout<Button> _addPlaysButton{this, "_addPlaysButton"};
+  Layout<GameObject> _playsCampaignMark{this, "_playsCampaignMark"};
+  Layout<TabBar> _difficultyTabs{this, "_difficultyTabs"};
   Layouts<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
   Layout<ScrollRect> _nodeList{this, "_nodeList"};
-  Layout<GameObject> _questListNoneObj{this, "_questListNoneObj"};
-  Layout<TextElement> _questListNoneText{this, "_questListNoneText"};
+  Layout<GameObject> _emptyListNote{this, "_emptyListNote"};
+  Layout<TextElement> _emptyListText{this, "_emptyListText"};
   LatestSprite _titlePicture;
   Ptr<BattleQuestDetailController> _battleDetail;  // made when first needed, as the next
   Ptr<ScenarioQuestDetailController> _scenarioDetail;
 
-  Ref<QuestCategoryInfo> _category;
+  Ref<QuestListEntry> _category;
   String _shownDifficultyId = "";
   List<Ref<QuestNodeInfo>> _listedNodes = List<Ref<QuestNodeInfo>>::Empty();
 

@@ -25,7 +25,7 @@ bool IsListed(const QuestNodeInfo& node) {
 }  // namespace
 
 void QuestSelectController::ListNodes(const String& difficultyId) {
-  const QuestCategoryInfo& category = *_category;
+  const QuestListEntry& category = *_category;
   _shownDifficultyId = difficultyId;
   auto* difficulty = category.CommissionDifficultyInfoList.Find(
       [&](auto& difficulty) { return difficulty->DifficultyId == difficultyId; });
@@ -50,9 +50,9 @@ void QuestSelectController::ListNodes(const String& difficultyId) {
     OnClick(&banner->button(), [this, i] { OnNodePressed(i); });
   }
   viewed.Save();
-  _questListNoneObj->SetActive(_listedNodes.Count() == 0);
+  _emptyListNote->SetActive(_listedNodes.Count() == 0);
   String opens = difficulty ? (*difficulty)->ReleaseConditionText() : "";
-  _questListNoneText->text = opens.IsNullOrEmpty() ? NoQuestText : opens;
+  _emptyListText->text = opens.IsNullOrEmpty() ? NoQuestText : opens;
 }
 
 void QuestSelectController::OnNodePressed(int index) {
@@ -102,8 +102,8 @@ void QuestSelectController::ListQuests(EnumQuestDifficulty difficulty, bool isFr
   if (listed.Count()) _lastQuestId = listed[0]->row->Id;
   _questList->Set(listed, isFromTop);
   if (listed.Any([](auto& quest) { return quest->entrance == Entrance::AT_ONCE; })) PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _questListNoneObj->SetActive(listed.Count() == 0);
-  _questListNoneText->text = NoQuestText;
+  _emptyListNote->SetActive(listed.Count() == 0);
+  _emptyListText->text = NoQuestText;
 }
 
 // The player has come back from the first clear of the one quest that it waited for.
@@ -125,7 +125,7 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!IsOpenNow(node, quest.row->Id))
     LeaveEndedQuest(this);
-  else if (quest.row->QuestType == EnumQuestType::BATTLE && node.HasCountedPlays() && node.NodeInfo->PlayCount == 0)
+  else if (quest.row->QuestType == EnumQuestType::BATTLE && node.HasCountedPlays() && node.NodeInfo->PlaysLeft == 0)
     StartTask(AddPlays());
   else
     StartTask(OpenDetail(quest.index, quest.row));

@@ -1,7 +1,7 @@
 // Where a quest list leads: to a quest's detail, to more plays, and to its node's shop, gacha and missions.
 #include "api/user/resource.h"
 #include "basics/id.h"
-#include "economy/recovery/recovery_list_modal.h"
+#include "economy/recovery/add_plays_modal.h"
 #include "economy/shop/shop_common.h"
 #include "frame/menu/event_missions.h"
 #include "master/quests/quest_families.h"
@@ -36,11 +36,11 @@ void QuestSelectController::ShowTools() {
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
   StartTask(CountMissions());
-  _acceptCountObj->SetActive(countsPlays);
-  _campaignQuestAddCountIconObj->SetActive(QuestLookups::HasPlaysCampaign(_node));
+  _playCountBlock->SetActive(countsPlays);
+  _playsCampaignMark->SetActive(QuestLookups::HasPlaysCampaign(_node));
   if (!countsPlays) return;
   ShowPlays();
-  _acceptCountButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
+  _addPlaysButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
 }
 
 Task QuestSelectController::CountMissions() {
@@ -106,8 +106,8 @@ QuestPlace QuestSelectController::Place() const {
 
 void QuestSelectController::ShowPlays() const {
   const CommonQuestCommonNode& plays = *_node->NodeInfo;
-  _acceptCountCtrl->Set(plays.PlayCount, plays.PlayMax, "");
-  _acceptCountCtrl->SetAddableCount(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
+  _playCount->Set(plays.PlaysLeft, plays.MaxPlays, "");
+  _playCount->SetAddableCount(plays.MaxAddedToday - std::min(plays.AddedToday, plays.MaxAddedToday));
 }
 
 Task QuestSelectController::AddPlays() {

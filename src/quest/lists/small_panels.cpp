@@ -3,7 +3,7 @@
 #include "api/quest/quest_request.h"
 #include "economy/shop/shop_common.h"
 #include "engine/values/progress.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -14,7 +14,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(QuestFirstRewardController)
-VELDEN_COMPONENT(QuestLimitEntrustController)
+VELDEN_COMPONENT(BuyPlayModal)
 
 void QuestFirstRewardController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                                       const String& message) {
@@ -42,9 +42,9 @@ constexpr EntrustTexts PlayTexts{.title = "受注可能回数 回復",
 
 }  // namespace
 
-void QuestLimitEntrustController::Initialize() { OnClick(_okBtn, &QuestLimitEntrustController::OnClickedOkBtn); }
+void BuyPlayModal::Initialize() { OnClick(_okBtn, &BuyPlayModal::OnClickedOkBtn); }
 
-void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
+void BuyPlayModal::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   const CommonQuestCommonNode& node = *questNodeInfo->NodeInfo;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _category = questNodeInfo->QuestCategory;
@@ -52,44 +52,44 @@ void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) 
   _term = {node.StartDate, node.EndDate};
 
   const EntrustTexts& texts = _category == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
-  bool isFull = Progress{node.PlayCount, node.PlayMax}.IsDone();
-  bool isOffered = !isFull && !Progress{node.AddCount, node.AddMax}.IsDone();
+  bool isFull = Progress{node.PlaysLeft, node.MaxPlays}.IsDone();
+  bool isOffered = !isFull && !Progress{node.AddedToday, node.MaxAddedToday}.IsDone();
   _popTitleText->text = texts.title;
   _popErrorText->text = isFull ? texts.playsFull : texts.dailyLimit;
   _popErrorText->gameObject().SetActive(!isOffered);
   for (GameObject* offer :
-       {&_popMainText->gameObject(), _zuvePointBlockObj.get(), _getOrbBlockObj.get(), &_okBtn->gameObject()})
+       {&_popMainText->gameObject(), _zuvePointBlockObj.get(), _heldOrbsBlock.get(), &_okBtn->gameObject()})
     offer->SetActive(isOffered);
   _useCountBlockObj->SetActive(!isFull);
   _useCountBlockTitleText->text = texts.useCount;
-  _useCountText->text = Format("{0}/{1}", node.AddCount, node.AddMax);
+  _useCountText->text = Format("{0}/{1}", node.AddedToday, node.MaxAddedToday);
   _buttonClose->label->text = isOffered ? "キャンセル" : "閉じる";
 
   if (isOffered) {
-    if (std::uint32_t orbs = Stock::AllOrbs(); orbs < node.AddValue)
-      return void(StartTask(OfferShop(node.AddValue - orbs)));
-    ShowOffer(node.AddValue, texts.question);
+    if (std::uint32_t orbs = Stock::AllOrbs(); orbs < node.AddPrice)
+      return void(StartTask(OfferShop(node.AddPrice - orbs)));
+    ShowOffer(node.AddPrice, texts.question);
   }
   SetUsualCloseAction();
   ModalOpen();
 }
 
-void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* question) const {
+void BuyPlayModal::ShowOffer(std::uint32_t price, const char* question) const {
   std::uint32_t orbs = Stock::AllOrbs();
   _popMainText->text = Format(question, price);
   _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
-  _getOrbCountText->text = ToText(orbs);
-  _getOrbCountAfterText->text = ToText(orbs - price);
+  _heldOrbsText->text = ToText(orbs);
+  _orbsAfterText->text = ToText(orbs - price);
 }
 
-Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
+Task BuyPlayModal::OfferShop(std::uint32_t missing) {
   if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか？", missing)))
     co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   gameObject().Destroy();
 }
 
 // After a failure it stays open, and may be tried again, unless it has been paid or the node has closed.
-Task QuestLimitEntrustController::OnClickedOkBtn() {
+Task BuyPlayModal::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_category), _nodeId, 1, /*isItem=*/false);
   Refresh refresh = Refresh()

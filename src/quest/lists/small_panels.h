@@ -2,7 +2,7 @@
 #pragma once
 #include "basics/time_window.h"
 #include "frame/screens/modal.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -20,14 +20,14 @@ class QuestFirstRewardController : public Component {
   }
 
  private:
-  Layout<AllThumbnailController> _rewardThumbnail{this, "_rewardThumbnail"};
+  Layout<AnyThumbnailController> _rewardThumbnail{this, "_rewardThumbnail"};
   Layout<TextElement> _amountText{this, "_amountText"}, _rewardText{this, "_rewardText"};
   Layout<Button> _closeButton{this, "_buttonClose"};
 };
 
 // Buys one more play of a node, or one ticket of the arena, for orbs.
 // Formerly QuestLimitEntrusController.
-class QuestLimitEntrustController : public VeldenModalBaseController {
+class BuyPlayModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestLimitEntrust";
   Ref<bool> result = New<bool>(false);  // a play was bought
@@ -41,9 +41,9 @@ class QuestLimitEntrustController : public VeldenModalBaseController {
 
   Layout<TextElement> _popTitleText{this, "_titleText"}, _popMainText{this, "_popMainText"};
   Layout<TextElement> _popErrorText{this, "_popErrorText"};
-  Layout<GameObject> _zuvePointBlockObj{this, "_zuvePointBlockObj"}, _getOrbBlockObj{this, "_getOrbBlockObj"};
-  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _getOrbCountText{this, "_getOrbCountText"};
-  Layout<TextElement> _getOrbCountAfterText{this, "_getOrbCountAfterText"};
+  Layout<GameObject> _zuvePointBlockObj{this, "_zuvePointBlockObj"}, _heldOrbsBlock{this, "_heldOrbsBlock"};
+  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _heldOrbsText{this, "_heldOrbsText"};
+  Layout<TextElement> _orbsAfterText{this, "_orbsAfterText"};
   Layout<GameObject> _useCountBlockObj{this, "_useCountBlockObj"};
   Layout<TextElement> _useCountBlockTitleText{this, "_useCountBlockTitleText"}, _useCountText{this, "_useCountText"};
   Layout<Button> _okBtn{this, "_okBtn"};

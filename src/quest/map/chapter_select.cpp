@@ -162,7 +162,7 @@ Task ChapterSelectController::OnChapterClicked(int index) {
 void ChapterSelectController::OnPageChanged(int nowIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   PlaySe(Se::SND_SYSTEM_PAPER);
-  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (_scrollView->State != TOUCHING && _scrollView->State != COASTING) PlaySe(Se::SND_SYSTEM_CURSOR);
   _shownChapter = nowIndex;
   _worldMap->GlideTo(AreaOf(nowIndex));
   SaveChapterIndex(nowIndex);

@@ -18,7 +18,7 @@ Task ChapterSelectController::ListsOf(const SceneOpening& opening) {
   return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
 }
 
-// By its quest, or by the chapter alone.
+// The chapter is found by its quest, or by its own id.
 Task ChapterSelectController::StoryListOf(const SceneOpening& opening) {
   const QuestPlace& place = *opening.quest;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
@@ -47,7 +47,7 @@ Task ChapterSelectController::NodeListsOf(const SceneOpening& opening) {
   if (!(endsAtNodes ? category->HasOpenNode() : node->IsOpenNode())) return {};
   bool isUnexplained =
       node->QuestCategory == EVENT_QUEST && !ContentRelease::FirstAtStage(1, "イベントクエスト").IsNullOrEmpty();
-  bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
+  bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlaysLeft == 0;
   if (isUnexplained) return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
   if (isPlayedOut) return _lists->ShowCategories(place.tab, opening.isDetour);
   return _lists->ShowNode(

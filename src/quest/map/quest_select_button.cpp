@@ -16,9 +16,9 @@ VELDEN_COMPONENT(QuestSelectButton)
 namespace {
 
 // What holds for all their nodes together.
-QuestCategoryInfo AllOfTab(EnumQuestListTabType tab) {
-  QuestCategoryInfo all;
-  for (auto& category : QuestLookups::GetCategoryList(tab)) all.NodeList.AddRange(category->NodeList);
+QuestListEntry AllOfTab(EnumQuestListTabType tab) {
+  QuestListEntry all;
+  for (auto& category : QuestLookups::EntriesOf(tab)) all.NodeList.AddRange(category->NodeList);
   return all;
 }
 
@@ -54,7 +54,7 @@ void QuestSelectButton::UpdateIcon() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
   bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
-  QuestCategoryInfo all = AllOfTab(_tabType);
+  QuestListEntry all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsTowerNew() : all.HasNewQuest();
   _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
   _buttonController->HideMarks();

@@ -17,11 +17,11 @@ namespace velden {
 class QuestStorySelectSceneController : public CoveredScene {
  public:
   QuestStorySelectSceneController() : CoveredScene({.header = true}) {}
-  void Kill() override { Tables::Release(); }
+  void CleanUp() override { Tables::Release(); }
 
  private:
   using Tables = SceneTables<MasterQuestCommissionStatement, MasterQuestBattleArenaQuest,
-                             MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
+                             MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>;
 
   Task Load() override {
     Started others = StartTask(Together(

@@ -65,8 +65,8 @@ String OrderRateText(std::uint32_t rate) { return Rate{rate}.Text() + "倍"; }
 
 String OrderUpdateTimeText(DateTime now) {
   std::uint64_t seconds = Utility::ToUnixTime(now);
-  std::uint64_t left = (GameDay::Of(seconds).NextDawn() - seconds) % SecondsOfADay;
-  return Format("更新まで {0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
+  std::uint64_t secondsLeft = (GameDay::Of(seconds).NextDawn() - seconds) % SecondsOfADay;
+  return Format("更新まで {0:D2}:{1:D2}:{2:D2}", secondsLeft / 3600, secondsLeft / 60 % 60, secondsLeft % 60);
 }
 
 }  // namespace velden

@@ -39,7 +39,7 @@ void OrderMarks::ShowProficiencyCampaign(bool isShown) {
 }
 void OrderMarks::ShowMarks() {
   _blockQuestOrderObject->SetActive(_hasOrder);
-  _blockTavrinSkillUpCpObject->SetActive(_hasCampaign);
+  _proficiencyCampaignMark->SetActive(_hasCampaign);
   _blockBgObject->SetActive(_hasOrder || _hasCampaign);
 }
 

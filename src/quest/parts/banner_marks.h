@@ -21,7 +21,7 @@ class OrderMarks : public Component {
   void ShowMarks();
 
   Layout<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
-  Layout<GameObject> _blockTavrinSkillUpCpObject{this, "_blockTavrinSkillUpCpObject"};
+  Layout<GameObject> _proficiencyCampaignMark{this, "_proficiencyCampaignMark"};
   bool _hasOrder = false, _hasCampaign = false;
 };
 
@@ -50,7 +50,7 @@ class MarkedBanner : public Component {
 
   Layout<GameObject> _blockLockObj{this, "_blockLockObj"};
   Layout<TextElement> _blockLockText{this, "_blockLockText"};
-  Layout<OrderMarks> _orderExObj{this, "_orderExObj"};
+  Layout<OrderMarks> _orderMarks{this, "_orderMarks"};
   Layout<TextElement> _orderDetailText{this, "_orderDetailText"};
 
  private:

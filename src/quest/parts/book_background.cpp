@@ -4,9 +4,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CanvasQuestEventSelectBgController)
+VELDEN_COMPONENT(BookBackground)
 
-void CanvasQuestEventSelectBgController::Play(const String& state) const {
+void BookBackground::Play(const String& state) const {
   gameObject().SetActive(true);
   _mainAnimator->ResetTriggers();
   _mainAnimator->Play(state);

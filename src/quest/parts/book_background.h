@@ -4,7 +4,8 @@
 
 namespace velden {
 
-class CanvasQuestEventSelectBgController : public Component {
+// Formerly CanvasQuestEventSelectBgController.
+class BookBackground : public Component {
  public:
   void Open() const { Play("In"); }
   void Close() const { Play("Out"); }

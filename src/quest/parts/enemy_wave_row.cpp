@@ -9,7 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(EnemyWaveRow)
 
-void EnemyWaveRow::AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detail) {
+void EnemyWaveRow::AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail) {
   _content.members.push_back(member);
   _content.detail = detail;
 
@@ -19,7 +19,7 @@ void EnemyWaveRow::AddEnemy(const Member& member, Ptr<QuestEnemyDetailController
     detail->Open(page);
   });
 
-  AllThumbnailController& thumbnail = *_enemyPartyMember[member.slot];
+  AnyThumbnailController& thumbnail = *_enemyPartyMember[member.slot];
   thumbnail.ShowTag(member.riderCategory, member.tavrinCategory);
   thumbnail.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = false;
   ShowWeakness(member.weaknesses, member.slot);

@@ -3,11 +3,11 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
-class QuestEnemyDetailController;
+class EnemyDetailModal;
 enum class EnumAttribute : std::int32_t;
 
 // Formerly Package162Controller.
@@ -23,10 +23,10 @@ class EnemyWaveRow : public Component {
   };
   struct RowContent {  // what a copy of the row is filled with
     std::vector<Member> members;
-    Ptr<QuestEnemyDetailController> detail;
+    Ptr<EnemyDetailModal> detail;
   };
 
-  void AddEnemy(const Member& member, Ptr<QuestEnemyDetailController> detail);
+  void AddEnemy(const Member& member, Ptr<EnemyDetailModal> detail);
   void ShowSlot(int index, bool active) const { _block[index]->SetActive(active); }
   const RowContent& Content() const { return _content; }
   void FillWith(const RowContent& content);
@@ -37,7 +37,7 @@ class EnemyWaveRow : public Component {
   void ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const;
 
   Layouts<GameObject> _block{this, "_block", MAX_ENEMY_MEMBER};
-  Layouts<AllThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MAX_ENEMY_MEMBER};
+  Layouts<AnyThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MAX_ENEMY_MEMBER};
   Layouts<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MAX_ENEMY_MEMBER};
   Layouts<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MAX_ENEMY_MEMBER};
   Layouts<Button> _detailButton{this, "_detailButton", MAX_ENEMY_MEMBER};

@@ -24,7 +24,7 @@ void ChapterButton::OnPicture() {
   constexpr EnumQuestDifficulty CLEAR_LV_ICON_DIFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
   UpdateIcon(_chapter);
   for (int i = 0; i < std::ssize(CLEAR_LV_ICON_DIFFICULTY_LIST); ++i)
-    if (!_chapter->IsDifficultyClear(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
+    if (!_chapter->IsDifficultyCleared(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
       _clearLvIconImg[i]->color = Utility::ColorFromRgb(0x414141);
   Show();
   IsDone = true;
@@ -32,12 +32,12 @@ void ChapterButton::OnPicture() {
 
 void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
   _newIconObj->SetActive(questNodeInfo->HasNewQuest());
-  _orderExObj->ShowOrder(questNodeInfo->HasOrderedQuest());
-  _orderExObj->ShowProficiencyCampaign(questNodeInfo->HasProficiencyCampaign());
+  _orderMarks->ShowOrder(questNodeInfo->HasOrderedQuest());
+  _orderMarks->ShowProficiencyCampaign(questNodeInfo->HasProficiencyCampaign());
 }
 
 void ChapterButton::Update() {
-  if (_chapter) ShowCampaignLabel(*_cpObj, *_cpText, _chapter->CampaignInForce());
+  if (_chapter) ShowCampaignLabel(*_campaignObj, *_combatPowerValue, _chapter->CampaignInForce());
 }
 
 void QuestKindButton::HideMarks() const {

@@ -23,9 +23,9 @@ class ChapterButton : public Component {
   void OnPicture();
 
   Layout<AtlasImage> _chapterImg{this, "_chapterImg"};
-  Layout<GameObject> _newIconObj{this, "_newIconObj"}, _cpObj{this, "_cpObj"};
-  Layout<OrderMarks> _orderExObj{this, "_orderExObj"};
-  Layout<TextElement> _cpText{this, "_cpText"};
+  Layout<GameObject> _newIconObj{this, "_newIconObj"}, _campaignObj{this, "_campaignObj"};
+  Layout<OrderMarks> _orderMarks{this, "_orderMarks"};
+  Layout<TextElement> _combatPowerValue{this, "_combatPowerValue"};
   Layouts<Image> _clearLvIconImg{this, "_clearLvIconImg", 3};
   LatestSprite _picture;
   Ref<QuestNodeInfo> _chapter;

@@ -25,12 +25,12 @@ VELDEN_COMPONENT(TowerBanner)
 
 template <class Info>
 void TimedBanner::ShowIcons(const Ref<Info>& info) const {
-  if (info && info->IsAllQuestClear())
-    ShowMark(QuestManager::IsAllQuestComplete(info) ? Mark::COMPLETE : Mark::CLEAR);
+  if (info && info->AreAllQuestsCleared())
+    ShowMark(QuestManager::AreAllQuestsComplete(info) ? Mark::COMPLETE : Mark::CLEAR);
   else
     ShowMark(info && info->HasNewQuest() ? Mark::NEW : Mark::NONE);
-  _orderExObj->ShowOrder(info && info->HasOrderedQuest());
-  _orderExObj->ShowProficiencyCampaign(info && info->HasProficiencyCampaign());
+  _orderMarks->ShowOrder(info && info->HasOrderedQuest());
+  _orderMarks->ShowProficiencyCampaign(info && info->HasProficiencyCampaign());
   // One call is enough: a new one says already that there is something to play.
   _iconCtrl->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_blockLockObj->activeSelf(), 0);
   ShowCampaignLabel(*_campaignIconObj, *_campaignText, info ? info->CampaignInForce() : QuestCampaign::NONE);
@@ -61,7 +61,7 @@ void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode)
 
 void NodeBanner::UpdateIcon() const {
   ShowIcons(_node);
-  if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderExObj->ShowProficiencyCampaign(false);
+  if (_blockLockObj->activeSelf() && !ShowsProficiencyWhileLocked()) _orderMarks->ShowProficiencyCampaign(false);
 }
 
 void NodeBanner::UpdateTime() const { ShowTime(_node ? _node->RemainingTimeText() : ""); }
@@ -101,7 +101,7 @@ void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row
 
 // ---- categories
 
-void CategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
+void CategoryBanner::Set(const Ref<QuestListEntry>& categoryInfo) {
   _category = categoryInfo;
   _node = nullptr;
   Refresh(categoryInfo->GetBannerPath(/*isLarge=*/false));
@@ -137,7 +137,7 @@ void CategoryBanner::UpdateIcon() const {
     ShowIcons(_node);
   if (!_blockLockObj->activeSelf()) return;
   ShowMark(Mark::NONE);
-  _orderExObj->ShowOrder(false);
+  _orderMarks->ShowOrder(false);
 }
 
 void CategoryBanner::UpdateLock() {
@@ -148,8 +148,8 @@ void CategoryBanner::UpdateLock() {
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
   if (!_category) return;
-  const QuestCategoryInfo& category = *_category;
-  if (auto& group = *category.QuestCommonNodeGroupInfo; group.IsLock) {
+  const QuestListEntry& category = *_category;
+  if (auto& group = *category.Group; group.IsLock) {
     auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
@@ -197,11 +197,11 @@ void TowerBanner::Set(std::uint64_t endAt, const String& bannerPath) {
 }
 
 void TowerBanner::UpdateTime() const {
-  String left = Utility::GetServerTimeNow() <= _endAt ? Utility::RemainingTimeText(_endAt) : "";
-  ShowTime(left.IsNullOrEmpty() ? "" : "あと" + left);
+  String timeLeft = Utility::GetServerTimeNow() <= _endAt ? Utility::RemainingTimeText(_endAt) : "";
+  ShowTime(timeLeft.IsNullOrEmpty() ? "" : "あと" + timeLeft);
 }
 
-void LargeCategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {
+void LargeCategoryBanner::Set(const Ref<QuestListEntry>& categoryInfo) {
   Hide();
   _picture.Load(_bannerImg, categoryInfo->GetBannerPath(/*isLarge=*/true), Guard(this, [this] { Show(); }));
 }

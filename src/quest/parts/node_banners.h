@@ -7,7 +7,7 @@
 
 namespace velden {
 
-struct QuestCategoryInfo;
+struct QuestListEntry;
 struct QuestNodeInfo;
 struct QuestNodeRow;
 
@@ -81,7 +81,7 @@ class CategoryBanner : public TimedBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/CategoryBanner";
 
-  void Set(const Ref<QuestCategoryInfo>& categoryInfo);
+  void Set(const Ref<QuestListEntry>& categoryInfo);
   void Set(const Ref<QuestNodeInfo>& nodeInfo);
   void ShowNotHeld(std::uint64_t endAt, const String& bannerPath);  // for an event that the player is not in
   void PlayAnimation(const String& triggerName) const { animator->SetTrigger(triggerName); }
@@ -102,7 +102,7 @@ class CategoryBanner : public TimedBanner {
   Layout<AtlasImage> _bannerImg{this, "_bannerImg"};
   Layout<Animator> animator{this, "animator"};
   LatestSprite _picture;
-  Ref<QuestCategoryInfo> _category;
+  Ref<QuestListEntry> _category;
   Ref<QuestNodeInfo> _node;
   float _seTimer = 0;
   bool _hasSounded = false;     // the entrance has sounded
@@ -127,7 +127,7 @@ class TowerBanner : public CategoryBanner {
 class LargeCategoryBanner : public Component {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LargeCategoryBanner";
-  void Set(const Ref<QuestCategoryInfo>& categoryInfo);
+  void Set(const Ref<QuestListEntry>& categoryInfo);
   void Show() const { Get<CanvasGroup>()->alpha = 1; }
   void Hide() const { Get<CanvasGroup>()->alpha = 0; }
 

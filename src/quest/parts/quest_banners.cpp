@@ -61,8 +61,8 @@ void QuestBannerBase::SetNames(const String& chapterName, const String& questNam
 
 void QuestBannerBase::HideMarks() const {
   ShowMark(Mark::NONE);
-  _orderExObj->ShowOrder(false);
-  _orderExObj->ShowProficiencyCampaign(false);
+  _orderMarks->ShowOrder(false);
+  _orderMarks->ShowProficiencyCampaign(false);
 }
 
 void QuestBannerBase::SetLock(bool isLock, const String& lockText) {
@@ -126,9 +126,9 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
     ShowMark(Mark::CLEAR);
   else
     ShowMark(quest.IsNew ? Mark::NEW : Mark::NONE);
-  _orderExObj->ShowOrder(clearsDue > 0);
+  _orderMarks->ShowOrder(clearsDue > 0);
   if (clearsDue > 0) _orderDetailText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", clearsDue);
-  _orderExObj->ShowProficiencyCampaign(info.hasProficiencyCampaign);
+  _orderMarks->ShowProficiencyCampaign(info.hasProficiencyCampaign);
   SetMissions(info);
   SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.conditionId);
 }
@@ -136,10 +136,10 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
 void BattleBannerBase::SetStamina(const StaminaCost& cost) const {
   bool isReduced = cost.IsReduced();
   _blockStamina->SetActive(!isReduced);
-  _blockStaminaCp->SetActive(isReduced);
+  _reducedStamina->SetActive(isReduced);
   _campaignStaminaIconObj->SetActive(isReduced);
   _staminaText->text = _campaignBeforeStaminaText->text = ToText(cost.full);
-  _staminaHalfText->text = ToText(cost.Now());
+  _reducedStaminaText->text = ToText(cost.Now());
   _campaignStaminaDescriptionText->text = cost.ReductionText();
 }
 
@@ -157,16 +157,16 @@ void BattleBannerBase::ColorRecommendedPower() {
   SetRecommendedCombatPowerTextColor(ColorOfAmount(!isTooWeak));
 }
 
-void BattleBannerBase::HideOrder() const { _orderExObj->ShowOrder(false); }
+void BattleBannerBase::HideOrder() const { _orderMarks->ShowOrder(false); }
 
 void BattleQuestBanner::Set(const BattleBannerInfo& info, bool isFree) {
   SetBattle(info);
-  _certificationFreeObj->SetActive(isFree);
+  _freePlayMark->SetActive(isFree);
 }
 
 void BattleQuestBanner::SetLock(bool isLocked, bool isTouchable, const String& lockText, bool isFree) {
   SetLock(isLocked, isTouchable, lockText);
-  _certificationFreeObj->SetActive(isFree);
+  _freePlayMark->SetActive(isFree);
 }
 
 void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t heldTickets,

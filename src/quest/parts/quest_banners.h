@@ -66,8 +66,8 @@ class BattleBannerBase : public QuestBannerBase {
   void SetMissions(const BattleBannerInfo& info);
 
   Layout<CanvasGroup> _figures{this, "Figures"};
-  Layout<GameObject> _blockStamina{this, "_blockStamina"}, _blockStaminaCp{this, "_blockStaminaCp"};
-  Layout<TextElement> _staminaText{this, "_staminaText"}, _staminaHalfText{this, "_staminaHalfText"};
+  Layout<GameObject> _blockStamina{this, "_blockStamina"}, _reducedStamina{this, "_reducedStamina"};
+  Layout<TextElement> _staminaText{this, "_staminaText"}, _reducedStaminaText{this, "_reducedStaminaText"};
   Layout<TextElement> _campaignBeforeStaminaText{this, "_campaignBeforeStaminaText"};
   Layout<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
   Layout<TextElement> _campaignStaminaDescriptionText{this, "_campaignStaminaDescriptionText"};
@@ -87,7 +87,7 @@ class BattleQuestBanner : public BattleBannerBase {
   void SetLock(bool isLocked, bool isTouchable, const String& lockText, bool isFree);
 
  private:
-  Layout<GameObject> _certificationFreeObj{this, "_certificationFreeObj"};
+  Layout<GameObject> _freePlayMark{this, "_freePlayMark"};
 };
 
 // Formerly Package111Controller.

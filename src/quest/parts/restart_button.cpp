@@ -12,7 +12,7 @@ VELDEN_COMPONENT(RestartButton)
 void RestartButton::SetCost(const String& name, std::int64_t before, std::int64_t after, std::int64_t most) const {
   _beforeStamina->text = UiUtility::StaminaText(before, most);
   _afterStamina->text = UiUtility::StaminaText(after);
-  _afterStamina->color = after < 0 ? theme::Crimson : _prevColor;
+  _afterStamina->color = after < 0 ? theme::Crimson : _usualColor;
   if (_staminaText) _staminaText->text = name;
 }
 

@@ -14,14 +14,14 @@ class RestartButton : public Component {
   void SetCampaignStamina(const StaminaCost& cost) const;
   Button* button() const { return Get<Button>(); }
 
-  void Created() override { _prevColor = _afterStamina->color; }
+  void Created() override { _usualColor = _afterStamina->color; }
 
  private:
   Optional<TextElement> _staminaText{this, "_staminaText"};
   Layout<TextElement> _beforeStamina{this, "_beforeStamina"}, _afterStamina{this, "_afterStamina"};
   Layout<GameObject> _campaignStaminaIconObj{this, "_campaignStaminaIconObj"};
   Layout<TextElement> _campaignStaminaIconText{this, "_campaignStaminaIconObj"};
-  Color _prevColor{1, 1, 1, 1};
+  Color _usualColor{1, 1, 1, 1};
 };
 
 }  // namespace velden

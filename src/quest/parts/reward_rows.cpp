@@ -56,7 +56,7 @@ void AddDropBlock::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptio
   for (auto& item : rewardList)
     AddCell(*item, options, {.rate = magnification})
         .SetSpecialEffectDropMagnification(magnification != 0, magnification);
-  if (options.rate) _enableActivateEffectNum->text = Format("発動数{0}", options.rate);
+  if (options.rate) _activationCountText->text = Format("発動数{0}", options.rate);
   AddMerged(options.orderRewardList, options, {.isOrder = true});
   AddMerged(options.specialPassRewardList, options, {.isSpecialPass = true});
 }
@@ -70,7 +70,7 @@ RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& op
   cell.isReceived = options.isReceived;
   cell.isFullyGrown = options.isFullyGrown;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
-  created.Set(item.Type, item.MstId, item.Amount, cell);
+  created.Set(item.Type, item.ItemId, item.Amount, cell);
   return created;
 }
 
@@ -84,6 +84,6 @@ void AddDropBlock::AddMerged(const QuestRewardLists::Contents& list, const AddDr
 }
 
 void AddDropBlock::SetWidth(float width) const { FixWidth(gameObject(), width); }
-void AddDropBlock::SetUnderBarWidth(float width) const { FixWidth(*_underBarRectTransform, width); }
+void AddDropBlock::SetUnderBarWidth(float width) const { FixWidth(*_underBar, width); }
 
 }  // namespace velden

@@ -61,8 +61,8 @@ class AddDropBlock : public Component {
   Template<RewardCell> _rewardCell{this, "_rewardCell", "UI/Parts/Prefab/RewardCell"};
   Layout<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
   Layout<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
-  Layout<TextElement> _enableActivateEffectNum{this, "_enableActivateEffectNum"};
-  Layout<GameObject> _disableMask{this, "_disableMask"}, _underBarRectTransform{this, "_underBarRectTransform"};
+  Layout<TextElement> _activationCountText{this, "_activationCountText"};
+  Layout<GameObject> _disableMask{this, "_disableMask"}, _underBar{this, "_underBar"};
 };
 
 }  // namespace velden

@@ -8,7 +8,7 @@ VELDEN_COMPONENT(SeasonPassProgress)
 
 void SeasonPassProgress::Set(const Progress& progress) const {
   _levelText->text = ToText(progress.level);
-  _getAllExpText->text = Format("+{0}", progress.gainedExp);
+  _gainedPassExpText->text = Format("+{0}", progress.gainedExp);
   _nextExpText->text = ToText(progress.levelExp - std::min(progress.currentExp, progress.levelExp));
   _expBar->maxValue = progress.isComplete ? 1 : static_cast<float>(progress.levelExp);
   _expBar->SetValue(progress.isComplete ? 1 : static_cast<float>(progress.currentExp));

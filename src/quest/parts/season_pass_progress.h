@@ -25,7 +25,7 @@ class SeasonPassProgress : public Component {
   void ShowLevelUpMark(bool isShown) const;  // shown again, it appears anew
 
  private:
-  Layout<TextElement> _levelText{this, "_levelText"}, _getAllExpText{this, "_getAllExpText"};
+  Layout<TextElement> _levelText{this, "_levelText"}, _gainedPassExpText{this, "_gainedPassExpText"};
   Layout<TextElement> _nextExpText{this, "_nextExpText"};
   Layout<Slider> _expBar{this, "_expBar"};
   Layout<Animator> _levelUpObj{this, "_levelUpObj"};

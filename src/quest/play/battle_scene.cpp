@@ -7,16 +7,16 @@
 #include "api/tower/raid_request.h"
 #include "basics/utility.h"
 #include "battle/flow/battle_tables.h"
-#include "battle/flow/tutorial_manager.h"
+#include "battle/flow/battle_tutorial.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/battle.h"
 #include "combat/resume/battle_interruption_manager.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/rules/battle_missions.h"
+#include "combat/units/battle_units.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -26,7 +26,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/loading.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/laps/screen_saver.h"
+#include "quest/laps/lap_overlay.h"
 #include "quest/result/battle/after_play.h"
 #include "quest/result/battle/failed_result.h"
 #include "sound/se.h"
@@ -46,7 +46,7 @@ Ref<AnyCall> EndCallOf(const QuestManager& quest, const BattleReport& report) {
   for (UnitPlayer* unit : BattleCommon::Battle->units.PlayerList)
     if (!unit->IsDead() && unit->TavrinRecord) alive.Add(unit->TavrinRecord->Id);
   if (!quest.IsRaidBattle() || IsInTutorial()) return QuestRequest::EndBattle(alive, report);
-  const BattleMissionController& missions = BattleCommon::Battle->missions;
+  const BattleMissions& missions = BattleCommon::Battle->missions;
   auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
   return RaidRequest::EndBattle(TowerCommon::TowerNodeId(), type, missions.TurnNum, missions.GetRaidTotalDamage(),
                                 alive, report);
@@ -60,7 +60,7 @@ Refresh RefreshAfterRetire(const QuestManager& quest) {
 
 bool IsDefeat(BATTLE_PHASE phase) {
   using enum BATTLE_PHASE;
-  return phase == FAIL || phase == FAIL_TURN_OVER || phase == RAID_FAIL || phase == RAID_TURN_OVER;
+  return phase == DEFEAT || phase == DEFEAT_BY_TURNS || phase == RAID_DEFEAT || phase == RAID_DEFEAT_BY_TURNS;
 }
 
 // Those that the screen's templates name, and that would else be decoded in the frame that first shows them.
@@ -69,19 +69,19 @@ std::vector<std::string> ScreenPictures() {
 }
 
 void EndAutoLap() {
-  if (auto overlay = ScreenSaverModalController::Kept()) overlay->EndLaps(ScreenSaverModalController::AS_ASKED);
+  if (auto overlay = LapOverlay::Kept()) overlay->EndLaps(LapOverlay::AS_ASKED);
 }
 
 }  // namespace
 
 void BattleScene::Created() {
   OpenList::Of(gameObject()).back = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
-  if (!SceneHistory::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
+  if (!SceneHistory::state->PreviousSceneName.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
 }
 
 void BattleScene::FirstFrame() {
   _quest = QuestManager::Current();
-  if (BattleTutorialManager::IsPrologueStep()) _quest = TutorialManager::PrologueQuest();
+  if (BattleTutorial::IsPrologueStep()) _quest = TutorialManager::PrologueQuest();
   if (_quest) StartTask(Begin());
 }
 
@@ -91,35 +91,35 @@ Task BattleScene::Begin() {
 
 Task BattleScene::Load() {
   TipsHold tips;
-  _controller = std::make_unique<BattleController>(_quest, nullptr);
-  _controller->SetupTutorial();
+  _conductor = std::make_unique<BattleConductor>(_quest, nullptr);
+  _conductor->SetupTutorial();
   Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
   co_await MasterLoading::LoadTables(this, BattleTableLoads(*_quest));
   co_await pictures;
   if (hasScreen) BattleScreen::Open().tips.emplace();
   Shipped::ReleaseUnusedPictures();  // the models of many need the room
-  _controller->ChooseSettings();
-  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
-  if (HeaderController::Exists()) HeaderController::Instance()->Off();
-  co_await _controller->Init(/*isStored=*/true);
-  if (_quest->IsAutoLap) ScreenSaverModalController::Raise();
+  _conductor->ChooseSettings();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
+  if (HeaderController::Exists()) HeaderController::Instance()->Hide();
+  co_await _conductor->Init(/*isStored=*/true);
+  if (_quest->IsAutoLap) LapOverlay::ShowForLap();
   _state = State::FIGHTING;
 }
 
 void BattleScene::Update() {
-  if (!_controller) return;
+  if (!_conductor) return;
   if (_state != State::FIGHTING) return;
   try {
-    _controller->PlayFrame(World::Current().unscaledDeltaTime);
+    _conductor->PlayFrame(World::Current().unscaledDeltaTime);
   } catch (const std::exception&) {
     LogCaught("the battle");
     GiveUp();
     return;
   }
-  if (_quest->IsAutoLap && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
-  if (const auto& ending = _controller->Ending()) {
+  if (_quest->IsAutoLap && IsDefeat(_conductor->Phase())) EndAutoLap();
+  if (const auto& ending = _conductor->Ending()) {
     _state = State::OVER;
-    if (BattleTutorialManager::IsPrologueStep())
+    if (BattleTutorial::IsPrologueStep())
       StartTask(PlayPrologueAgain());
     else
       StartTask(ending->retireId ? ReportRetire(*ending->retireId) : ReportEnd(ending->takesScreenshot));
@@ -129,7 +129,7 @@ void BattleScene::Update() {
 // A step that has failed would fail again in every frame. The title offers to go on from the last one that was stored.
 void BattleScene::GiveUp() {
   _state = State::OVER;
-  if (_controller && _controller->IsTutorial()) _controller->Tutorial()->ReleaseTouches();
+  if (_conductor && _conductor->IsTutorial()) _conductor->Tutorial()->ReleaseTouches();
   BattleInterruptionManager::Instance()->faultyBattleId = _quest->QuestUniqueId;
   StartTask(TellOfFault());
 }
@@ -142,7 +142,7 @@ Task BattleScene::TellOfFault() {
 
 // The servers know of no such battle, so there is nothing to retire from.
 Task BattleScene::PlayPrologueAgain() {
-  _controller->DeleteRecord();
+  _conductor->DeleteRecord();
   co_await Utility::CallAfter(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
   LoadScene(this, SceneName::Battle);
 }
@@ -156,7 +156,7 @@ void BattleScene::LeaveForTheTitle() {
 TaskOf<bool> BattleScene::Conclude(List<Ref<AnyCall>> calls, Refresh refresh) {
   LoadingHold loading(/*blocksTouches=*/false);
   ActionOutcome outcome = co_await SendAction(calls, refresh);
-  if (outcome != ActionOutcome::FAILED) _controller->DeleteRecord();
+  if (outcome != ActionOutcome::FAILED) _conductor->DeleteRecord();
   if (outcome.leadsToTitle) {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     co_return false;
@@ -167,11 +167,11 @@ TaskOf<bool> BattleScene::Conclude(List<Ref<AnyCall>> calls, Refresh refresh) {
 
 Task BattleScene::ReportEnd(bool takesScreenshot) {
   const char* resultScene = NextScenesOf(*_quest).result;
-  List<Ref<AnyCall>> calls{EndCallOf(*_quest, _controller->Report())};
+  List<Ref<AnyCall>> calls{EndCallOf(*_quest, _conductor->Report())};
   NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
   if (_quest->IsRaidBattle() && !IsInTutorial())  // whose answer doesn't tell
-    _quest->IsOverflowItem = news.LackSomeOf(RewardsIn(*TowerCommon::state->CurrentRaidBattleEndInfo));
+    _quest->HasOverflowed = news.LackSomeOf(RewardsIn(*TowerCommon::state->CurrentRaidBattleEndInfo));
   if (takesScreenshot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();
@@ -180,7 +180,7 @@ Task BattleScene::ReportEnd(bool takesScreenshot) {
 
 Task BattleScene::ReportRetire(QuestRequest::RETIRE_TYPE_ID retireId) {
   const char* selectScene = NextScenesOf(*_quest).questSelect;
-  BattleReport report = _controller->Report();
+  BattleReport report = _conductor->Report();
   List<Ref<AnyCall>> calls{_quest->IsRaidBattle() ? RaidRequest::RetireFromBattle(retireId, report)
                                                   : QuestRequest::RetireFromBattle(retireId, report)};
   if (!co_await Conclude(calls, RefreshAfterRetire(*_quest))) co_return;
@@ -195,14 +195,14 @@ Task BattleScene::ReportRetire(QuestRequest::RETIRE_TYPE_ID retireId) {
 }
 
 void BattleScene::Paused(bool isPaused) {
-  if (_controller) _controller->OnApplicationPause(isPaused);
+  if (_conductor) _conductor->OnApplicationPause(isPaused);
 }
 
 void BattleScene::Destroyed() {
-  if (!_controller) return;
-  bool isAnotherToFollow = _controller->IsTutorial() || (_quest && _quest->IsAutoLap);
+  if (!_conductor) return;
+  bool isAnotherToFollow = _conductor->IsTutorial() || (_quest && _quest->IsAutoLap);
   if (!isAnotherToFollow) ReleaseArenaTables();
-  _controller.reset();
+  _conductor.reset();
 }
 
 VELDEN_COMPONENT(BattleScene)

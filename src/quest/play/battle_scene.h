@@ -1,7 +1,7 @@
 // The scene "Battle": loads the tables, steps the conductor once a frame, tells the servers how the battle ended, and
 // leaves.
 #pragma once
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/battle_conductor.h"
 #include "engine/objects/component.h"
 
 namespace velden {
@@ -13,7 +13,7 @@ class BattleScene : public Component {
  public:
   static inline bool hasScreen = true;  // tests may fight without it, which is much quicker
 
-  BattleController* Controller() const { return _controller.get(); }  // null without a quest
+  BattleConductor* Conductor() const { return _conductor.get(); }  // null without a quest
 
   void Created() override;
   void FirstFrame() override;
@@ -35,7 +35,7 @@ class BattleScene : public Component {
   void LeaveForTheTitle();
 
   Ptr<QuestManager> _quest;
-  std::unique_ptr<BattleController> _controller;
+  std::unique_ptr<BattleConductor> _conductor;
   State _state = State::LOADING;
 };
 

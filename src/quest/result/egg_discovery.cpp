@@ -37,7 +37,7 @@ Task DiscoveryEggTimelineController::ShowEgg(Ref<MasterTavrinRecord> tavrin, Ref
   auto display = MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType);
   bool isShaking = display && display->IsCalledByWhistle();
   float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
-  _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
+  _tavrinIcon->transform().scale = {iconScale, iconScale, 1};
   _titleText->text = isShaking ? "笛をもらった！" : "タマゴ発見！";
   _sentenceNameText->gameObject().SetActive(isShaking);
   _eggCaption->SetActive(!isShaking);
@@ -61,7 +61,7 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
   ResourceLoading::FetchSprite(_rarityStarAtlas.get(),
                                Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
   String name = category.DisplayName;
-  if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
+  if (IsId(category.Epithet)) name = Format("{0}\n[{1}]", name, category.Epithet);
   _nameText->text = name;
   _sentenceNameText->text = Format("木かげから{0}が顔を出し、\nそっと笛を置いていった。\n「{1}」を手に入れた！", name,
                                    ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
@@ -71,10 +71,10 @@ Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord
   List<String> paths{ResourceCommon::GetTavrinEggIconPath(category), ResourceCommon::GetTavrinIconPath(category),
                      ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
-  _eggSprite->SetSprite(sprites[0]);
-  _monEggAtlas->SetSprite(sprites[0]);
-  _monIconAtlas->SetSprite(sprites[1]);
-  _monsterSprite->SetSprite(sprites[2]);
+  _eggPicture->SetSprite(sprites[0]);
+  _eggIcon->SetSprite(sprites[0]);
+  _tavrinIcon->SetSprite(sprites[1]);
+  _tavrinPicture->SetSprite(sprites[2]);
 }
 
 // A tap before the tavrin stands jumps there, with the sounds that it has passed.

@@ -29,8 +29,8 @@ class DiscoveryEggTimelineController : public Component {
   Layout<AudioStreamRequest> _audioDiscovery{this, "_audioDiscovery"};
   Layout<AudioRequest> _audioTavrinVoice{this, "_audioTavrinVoice"};
   Layout<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
-  Layout<AtlasImage> _monEggAtlas{this, "_monEggAtlas"}, _monIconAtlas{this, "_monIconAtlas"};
-  Layout<AtlasImage> _monsterSprite{this, "_monsterSprite"}, _eggSprite{this, "_eggSprite"};
+  Layout<AtlasImage> _eggIcon{this, "_eggIcon"}, _tavrinIcon{this, "_tavrinIcon"};
+  Layout<AtlasImage> _tavrinPicture{this, "_tavrinPicture"}, _eggPicture{this, "_eggPicture"};
   Layout<TextElement> _titleText{this, "_titleText"}, _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
   Layout<TextElement> _sentenceNameText{this, "_sentenceNameText"};
   Layout<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};

@@ -2,7 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "basics/id.h"
-#include "economy/recovery/recovery_list_modal.h"
+#include "economy/recovery/add_plays_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "master/enums/items.h"
@@ -33,7 +33,7 @@ ReplayCost ReplayCost::Of(const QuestManager& quest) {
 void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) const {
   if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto node = quest.CurrentNode();
-    std::int64_t plays = node ? node->NodeInfo->PlayCount : 0;
+    std::int64_t plays = node ? node->NodeInfo->PlaysLeft : 0;
     return button.SetCost("挑戦可能回数", plays, plays - 1);
   }
   if (tickets) {  // scarcer than stamina, where both are spent

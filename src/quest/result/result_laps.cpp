@@ -1,6 +1,6 @@
 // Where auto laps take part in the result.
 #include "quest/laps/lap_count_modal.h"
-#include "quest/laps/screen_saver.h"
+#include "quest/laps/lap_overlay.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
 #include "state/quest/quest_manager.h"
@@ -10,12 +10,10 @@
 
 namespace velden {
 
-using ScreenSaver = ScreenSaverModalController;
-
 void ResultScreenBase::TakeUpLaps() {
   bool isAuto = _questManager->IsAutoLap;
-  _autoQuestRestartToggle->SetIsOnWithoutNotify(!isAuto);
-  _autoQuestRestartToggle->onValueChanged.Add(
+  _singleRunToggle->SetIsOnWithoutNotify(!isAuto);
+  _singleRunToggle->onValueChanged.Add(
       Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
   if (!isAuto) {
     StopAutoLap();
@@ -23,32 +21,32 @@ void ResultScreenBase::TakeUpLaps() {
   }
 
   StartTask(SwitchBackAfterLaps());
-  Ptr<ScreenSaver> overlay = ScreenSaver::Show();
-  AutoQuestRestartLocalData tally;
+  Ptr<LapOverlay> overlay = LapOverlay::Show();
+  LapTally tally;
   tally.Load();
   tally.AfterLv = VeldenManager::state->level;
   auto stamina = QuestStamina::Now();
   tally.AfterStamina = stamina.amount;
   tally.AfterMaxStamina = stamina.max;
-  tally.IsStopByMyself = overlay && overlay->IsLastLap();
-  tally.Save(/*autoUpdate=*/true);
-  if (tally.IsStopByMyself) StopAutoLap();
+  tally.StoppedByPlayer = overlay && overlay->IsLastLap();
+  tally.Save(/*tellsScreens=*/true);
+  if (tally.StoppedByPlayer) StopAutoLap();
 }
 
 Task ResultScreenBase::SwitchBackAfterLaps() {
   while (_questManager && _questManager->IsAutoLap) co_await NextFrame();
-  _autoQuestRestartToggle->SetIsOn(true);
+  _singleRunToggle->SetIsOn(true);
 }
 
 Task ResultScreenBase::ChooseLaps() {
-  if (!co_await AskForLaps({})) co_return _autoQuestRestartToggle->SetIsOn(true);
+  if (!co_await AskForLaps({})) co_return _singleRunToggle->SetIsOn(true);
   co_await OnClickedRestartButton();
 }
 
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.
 Task ResultScreenBase::GoOnWithLaps() {
   auto isLapping = [this] {
-    return _questManager->IsAutoLap && IsScreenSaverShown() && !ScreenSaver::Kept()->IsStopping();
+    return _questManager->IsAutoLap && IsLapOverlayShown() && !LapOverlay::Kept()->IsStopping();
   };
   if (!isLapping()) co_return;
   if (_okButton->interactable) {
@@ -56,29 +54,29 @@ Task ResultScreenBase::GoOnWithLaps() {
   } else if (_restartButton->button()->interactable) {
     co_await NextFrame();
     if (!isLapping()) co_return;
-    ScreenSaver::Kept()->EnableStopButton(false);
+    LapOverlay::Kept()->EnableStopButton(false);
     co_await OnClickedRestartButton();
   } else {
-    ScreenSaver::Kept()->EndLaps(ScreenSaver::NOT_REPEATABLE);
+    LapOverlay::Kept()->EndLaps(LapOverlay::NOT_REPEATABLE);
   }
 }
 
 void ResultScreenBase::CountAutoLap(const QuestManager& quest) {
-  if (!IsScreenSaverShown()) {
+  if (!IsLapOverlayShown()) {
     StartTally(quest);
     return;
   }
-  AutoQuestRestartLocalData tally;
+  LapTally tally;
   tally.Load();
-  ++tally.OrbitNum;
-  tally.Save(/*autoUpdate=*/true);
+  ++tally.LapCount;
+  tally.Save(/*tellsScreens=*/true);
 }
 
 void ResultScreenBase::StopAutoLap() {
-  if (auto overlay = ScreenSaver::Kept()) overlay->EndLaps(ScreenSaver::AS_ASKED);
-  _autoQuestRestartToggle->SetIsOn(true);
+  if (auto overlay = LapOverlay::Kept()) overlay->EndLaps(LapOverlay::AS_ASKED);
+  _singleRunToggle->SetIsOn(true);
 }
 
-bool ResultScreenBase::IsScreenSaverShown() { return bool(ScreenSaver::Kept()); }
+bool ResultScreenBase::IsLapOverlayShown() { return bool(LapOverlay::Kept()); }
 
 }  // namespace velden

@@ -3,7 +3,7 @@
 #include "basics/kept_objects.h"
 #include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/damaged_data.h"
 #include "frame/scenes/fade.h"
@@ -13,8 +13,8 @@
 namespace velden {
 
 void ResultScene::Setup() {
-  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
-  if (HeaderController::Exists()) HeaderController::Instance()->Off();
+  if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
+  if (HeaderController::Exists()) HeaderController::Instance()->Hide();
   bool showsLastPicture = KeptObjects::Instance()->gameObject().Find("ScreenShotCamera");
   if (!showsLastPicture) FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());

@@ -33,12 +33,12 @@ class ResultScreenBase : public ContentReleaseBase {
   void TakeUpLaps();
   Task GoOnWithLaps();
   void StopAutoLap();
-  static bool IsScreenSaverShown();
+  static bool IsLapOverlayShown();
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Button> _okButton{this, "_okButton"};
   Layout<RestartButton> _restartButton{this, "_restartButton"};
-  Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: a single play
+  Layout<Toggle> _singleRunToggle{this, "_singleRunToggle"};  // on: a single play
 
   Ptr<QuestManager> _questManager;
   ReplayCost _cost;

@@ -53,7 +53,7 @@ bool ResultScreenBase::OfferWhatIsShort() {
   bool lacksPlays = LacksPlays(*_questManager);
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
   bool wereToEndHere =
-      IsScreenSaverShown() && VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
+      IsLapOverlayShown() && VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
   StopAutoLap();
   if (wereToEndHere) return true;
   if (lacksPlays)
@@ -76,7 +76,7 @@ Task ResultScreenBase::OnClickedRestartButton() {
 Task ResultScreenBase::PlayAgain() {
   LoadingHold loading;
   if (!co_await ReportResultSeen()) co_return;
-  bool isAuto = !_autoQuestRestartToggle->IsOn();
+  bool isAuto = !_singleRunToggle->IsOn();
   auto start = QuestRequest::StartOrdinaryBattle(_questManager->QuestCategory, _questManager->QuestId,
                                                  /*isRetry=*/true, isAuto);
   if (RunOutcome outcome = co_await SendStart(start); !outcome) {

@@ -4,7 +4,7 @@
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "quest/parts/amounts.h"
@@ -12,21 +12,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestTicketNothingModalController)
+VELDEN_COMPONENT(TicketShortageModal)
 VELDEN_COMPONENT(QuestTicketUseModalController)
 
 void QuestTicketModal::OpenNamed(const String& name, std::uint64_t ticketEnd) {
   DateTime end = Utility::ToDateTime(ticketEnd);
   bool isLimited = ticketEnd < Utility::ToUnixTime(Common::Define::NO_END());
-  _ticketDispNameText->text = name;
+  _ticketNameText->text = name;
   _ticketEndText->gameObject().SetActive(isLimited);
   if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void QuestTicketNothingModalController::Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets,
-                                             std::uint32_t ticketCost) {
+void TicketShortageModal::Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets,
+                               std::uint32_t ticketCost) {
   _itemThumbController->Set(EnumItemType::QUEST_TICKET, record.Id, 0);
   _ticketDescriptionText->text = record.Description;
   _ticketNumText->text = ToText(heldTickets);

@@ -16,16 +16,17 @@ class QuestTicketModal : public VeldenModalBaseController {
   void OpenNamed(const String& name, std::uint64_t ticketEnd);
 
  private:
-  Layout<TextElement> _ticketDispNameText{this, "_ticketDispNameText"}, _ticketEndText{this, "_ticketEndText"};
+  Layout<TextElement> _ticketNameText{this, "_ticketNameText"}, _ticketEndText{this, "_ticketEndText"};
 };
 
-class QuestTicketNothingModalController : public QuestTicketModal {
+// Formerly QuestTicketNothingModalController.
+class TicketShortageModal : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketNothingModal";
   void Open(const MasterItemQuestTicketRecord& record, std::uint32_t heldTickets, std::uint32_t ticketCost);
 
  private:
-  Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
+  Layout<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
   Layout<TextElement> _ticketDescriptionText{this, "_ticketDescriptionText"};
   Layout<TextElement> _ticketNumText{this, "_ticketNumText"}, _ticketCostText{this, "_ticketCostText"};
 };

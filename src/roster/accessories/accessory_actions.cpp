@@ -99,7 +99,7 @@ TaskOf<bool> AccessoryActions::Equip(AccessoryTagPlace place, List<Ref<CommonBox
 }
 
 TaskOf<RunOutcome> AccessoryActions::SetProtected(String accessoryId, bool isProtected, Accessory::MENU_TYPE menuType) {
-  return Spend({AccessoryRequest::Protect(accessoryId, isProtected, static_cast<std::uint32_t>(menuType))},
+  return Spend({AccessoryRequest::SetProtected(accessoryId, isProtected, static_cast<std::uint32_t>(menuType))},
                RefreshOfAccessories({.Header = true}));
 }
 

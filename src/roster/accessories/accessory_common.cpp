@@ -74,9 +74,9 @@ std::int32_t AccessoryCommon::GetAccessoryPouchMaxCapacity() {
                                    ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }
 
-List<Ref<AccessoryData>> AccessoryCommon::ListAccessories() {
-  auto all = List<Ref<AccessoryData>>::Empty();
-  for (auto& accessory : VeldenManager::state->roster->accessoryList) all.Add(New<AccessoryData>(accessory));
+List<Ref<ListedAccessory>> AccessoryCommon::ListAccessories() {
+  auto all = List<Ref<ListedAccessory>>::Empty();
+  for (auto& accessory : VeldenManager::state->roster->accessoryList) all.Add(New<ListedAccessory>(accessory));
   auto strongestFirst = all.ToArray();
   strongestFirst.Sort([](auto& a, auto& b) { return a->accessoryInfo->CombatPower > b->accessoryInfo->CombatPower; });
   std::int64_t counting = ConstantOf(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING);

@@ -8,7 +8,7 @@
 namespace velden {
 
 class GameObject;
-struct AccessoryData;
+struct ListedAccessory;
 struct CommonAllParameter;
 struct CommonBoxAccessory;
 struct MasterAccessoryRecord;
@@ -33,7 +33,7 @@ struct AccessoryCommon {
   static std::int32_t GetAccessoryPouchMaxCapacity();
 
   // All that the player owns, in the server's order, with the strongest marked as counting for the total combat power.
-  static List<Ref<AccessoryData>> ListAccessories();
+  static List<Ref<ListedAccessory>> ListAccessories();
 };
 
 }  // namespace velden

@@ -19,7 +19,7 @@ void AccessoryDetailModalController::Open(const Ref<CommonBoxAccessory>& accesso
   _nameText->text = kind->DisplayName;
   _descriptionText->text = kind->Description;
   ShowThumbnail(accessoryInfo);
-  ShowAccessoryStats(*_paramController, accessoryInfo, /*showsNextLevel=*/false);
+  ShowAccessoryStats(*_accessoryStats, accessoryInfo, /*showsNextLevel=*/false);
   SetLinkButtons(accessoryInfo, options);
   SetProtection(*accessoryInfo, options);
   ModalOpen();
@@ -34,14 +34,14 @@ void AccessoryDetailModalController::ShowThumbnail(const Ref<CommonBoxAccessory>
 
 void AccessoryDetailModalController::SetLinkButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
                                                     const AccessoryDetailOptions& options) {
-  _blockInfoText->SetActive(options.showsHighestLevel);
-  _btnSet->SetActive(!options.showsHighestLevel && (options.buildupAction || options.skillChangeAction));
+  _highestLevelNote->SetActive(options.showsHighestLevel);
+  _linkButtons->SetActive(!options.showsHighestLevel && (options.buildupAction || options.skillChangeAction));
   _buildupButton->interactable =
       options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
-  _passiveChangeButton->interactable =
+  _changeSkillButton->interactable =
       options.skillChangeAction && IsId(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
   OnClick(_buildupButton, [this, openScreen = options.buildupAction] { LeaveFor(openScreen); });
-  OnClick(_passiveChangeButton, [this, openScreen = options.skillChangeAction] { LeaveFor(openScreen); });
+  OnClick(_changeSkillButton, [this, openScreen = options.skillChangeAction] { LeaveFor(openScreen); });
 }
 
 void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,

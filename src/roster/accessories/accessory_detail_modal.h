@@ -31,9 +31,9 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<AccessoryStats> _paramController{this, "_paramController"};
-  Layout<Button> _buildupButton{this, "_buildupButton"}, _passiveChangeButton{this, "_passiveChangeButton"};
-  Layout<GameObject> _btnSet{this, "_btnSet"}, _blockInfoText{this, "_blockInfoText"};
+  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
+  Layout<Button> _buildupButton{this, "_buildupButton"}, _changeSkillButton{this, "_changeSkillButton"};
+  Layout<GameObject> _linkButtons{this, "_linkButtons"}, _highestLevelNote{this, "_highestLevelNote"};
   Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
 };
 

@@ -57,24 +57,24 @@ class AutoSetPool {
   }
 
  private:
-  using Place = std::vector<RankedAccessory>::iterator;
+  using Choice = std::vector<RankedAccessory>::iterator;
 
-  Place BestOf(EnumAccessoryCategory category) {
+  Choice BestOf(EnumAccessoryCategory category) {
     return std::ranges::find(_remaining, category, &RankedAccessory::category);
   }
 
   // Among the strongest, the categories take turns.
-  Place BestInTurn(int turn) {
+  Choice BestInTurn(int turn) {
     using enum EnumAccessoryCategory;
     constexpr EnumAccessoryCategory Rotation[] = {ATTACK, DEFENCE, SMART, SPEED};
     for (std::size_t i = 0; i < std::size(Rotation); ++i) {
-      Place best = BestOf(Rotation[(turn + i) % std::size(Rotation)]);
+      Choice best = BestOf(Rotation[(turn + i) % std::size(Rotation)]);
       if (best != _remaining.end() && best->total == _remaining.front().total) return best;
     }
     return _remaining.end();
   }
 
-  void Give(Place chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
+  void Give(Choice chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
     if (chosen == _remaining.end()) {
       if (IsId(slot.AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot.SlotNo));
       return;

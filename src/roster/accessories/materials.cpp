@@ -39,7 +39,7 @@ std::vector<AccessoryMaterial> AccessoryMaterials::HeldItems(EnumItemType type) 
   return held;
 }
 
-std::int32_t AccessoryMaterials::Amount() const {
+std::int32_t AccessoryMaterials::ChosenCount() const {
   std::uint32_t pieces = 0;
   for (auto& item : items) pieces += item.ConsumeAmount;
   return accessories.Count() + static_cast<std::int32_t>(pieces);
@@ -91,13 +91,13 @@ List<Ref<CommonAllItem>> AccessoryMaterials::AsItems() const {
 }
 
 std::int32_t AccessoryMaterials::RoomFor(const AccessoryMaterial& item, std::int32_t amountMax) const {
-  return static_cast<std::int32_t>(std::min<std::int64_t>(item.Amount - item.ConsumeAmount, amountMax - Amount()));
+  return static_cast<std::int32_t>(std::min<std::int64_t>(item.Amount - item.ConsumeAmount, amountMax - ChosenCount()));
 }
 
 AccessoryLevelupStep::AccessoryLevelupStep(const CommonBoxAccessory& target) {
   auto step = MasterAccessoryExpTable::Instance().Get(AccessoryCommon::KindOf(target)->ExpTable, target.Level + 1);
   _neededExp = static_cast<std::int32_t>(step->MaxExp);
-  _kurel = step->Kurel;
+  _kurelPerPiece = step->Kurel;
 }
 
 // In single precision, as players know it: 53 of 100 is 52%.
@@ -109,7 +109,7 @@ std::int32_t AccessoryLevelupStep::SuccessPercent(const AccessoryMaterials& mate
 }
 
 std::uint32_t AccessoryLevelupStep::KurelCost(const AccessoryMaterials& materials) const {
-  return _kurel * static_cast<std::uint32_t>(materials.Amount());
+  return _kurelPerPiece * static_cast<std::uint32_t>(materials.ChosenCount());
 }
 
 std::vector<AccessoryMaterial> AccessoryLevelupStep::Propose(const std::vector<AccessoryMaterial>& items,

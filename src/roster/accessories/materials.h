@@ -18,7 +18,7 @@ struct AccessoryMaterials {
   // What the player holds of a type of item, by sort number and with none chosen.
   static std::vector<AccessoryMaterial> HeldItems(EnumItemType type);
 
-  std::int32_t Amount() const;  // an accessory and a piece of an item count the same
+  std::int32_t ChosenCount() const;  // an accessory and a piece of an item count the same
   std::int32_t Exp() const;
   std::uint32_t SalePrice() const;
   bool HasEquipped() const;
@@ -35,7 +35,8 @@ class AccessoryLevelupStep {
  public:
   AccessoryLevelupStep() = default;
   explicit AccessoryLevelupStep(const CommonBoxAccessory& target);  // it is below its highest level
-  AccessoryLevelupStep(std::int32_t neededExp, std::uint32_t kurel) : _neededExp(neededExp), _kurel(kurel) {}
+  AccessoryLevelupStep(std::int32_t neededExp, std::uint32_t kurelPerPiece)
+      : _neededExp(neededExp), _kurelPerPiece(kurelPerPiece) {}
 
   std::int32_t SuccessPercent(const AccessoryMaterials& materials) const;
   std::uint32_t KurelCost(const AccessoryMaterials& materials) const;
@@ -49,7 +50,7 @@ class AccessoryLevelupStep {
 
  private:
   std::int32_t _neededExp = 0;
-  std::uint32_t _kurel = 0;  // for each material
+  std::uint32_t _kurelPerPiece = 0;
 };
 
 }  // namespace velden

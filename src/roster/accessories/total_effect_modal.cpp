@@ -57,8 +57,8 @@ String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPar
 }
 
 void AccessoryTotalEffectModalController::OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList) {
-  _paramController->gameObject().SetActive(bool(stats));
-  if (stats) _paramController->Set(*stats, nullptr, {.hidesMissingSkill = true});
+  _accessoryStats->gameObject().SetActive(bool(stats));
+  if (stats) _accessoryStats->Set(*stats, nullptr, {.hidesMissingSkill = true});
   _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList.Trim();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -21,7 +21,7 @@ class AccessoryTotalEffectModalController : public VeldenModalBaseController {
   virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const;
   void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null: no stats are shown
 
-  Layout<AccessoryStats> _paramController{this, "_paramController"};
+  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
   Layout<TextElement> _skillListText{this, "_skillListText"};
 };
 

@@ -73,7 +73,7 @@ class TavrinPictureBookController : public PictureBookController {
     thumbnail.SetBookTavrin(tavrin);
     thumbnail.ShowInformation();
     thumbnail.HideInfoBlock();
-    thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
+    thumbnail.ShowCornerMark(TavrinThumbnailController::CornerMark::NONE);
     thumbnail.SetLimitedTimeItem(false);
     thumbnail.SetDisabled(pages.index < 0);
     thumbnail.Pages = pages;
@@ -83,7 +83,7 @@ VELDEN_COMPONENT(TavrinPictureBookController)
 
 class MemoryStonePictureBookController : public PictureBookController {
   void Setup() override { Open(BookEntries::ListMemoryStones(), SetItemThumbnail); }
-  static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone,
+  static void SetItemThumbnail(ItemThumbnailController& thumbnail, const Ref<ItemInfo>& stone,
                                const ProfilePages<ItemInfo>& pages) {
     thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, pages);
   }

@@ -9,25 +9,25 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupTavrinSelectController)
+VELDEN_COMPONENT(BuildupTargetSelectController)
 
-TaskOf<bool> BuildupTavrinSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider) {
-  SubScreen<BuildupTavrinSelectController> targets(PREFAB, {.opener = opener});
+TaskOf<bool> BuildupTargetSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider) {
+  SubScreen<BuildupTargetSelectController> targets(PREFAB, {.opener = opener});
   targets->Init(rider);
   co_return co_await targets.Result();
 }
 
-void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& rider) {
+void BuildupTargetSelectController::Init(const Ref<RiderInfo>& rider) {
   BeginSetup();
-  _tavrinInfoController->ExcludesCityBless = _tavrinInfoController->ExcludesAccessories = true;
-  _tavrinInfoController->MayRenameTavrin = true;
-  OnClick(_riderThumbnailController->GetButton(), &BuildupTavrinSelectController::OnRiderThumbnailClicked);
-  OnClick(_okButton, &BuildupTavrinSelectController::OnOkButtonClicked);
+  _tavrinPanel->ExcludesCityBless = _tavrinPanel->ExcludesAccessories = true;
+  _tavrinPanel->MayRenameTavrin = true;
+  OnClick(_riderThumbnailController->GetButton(), &BuildupTargetSelectController::OnRiderThumbnailClicked);
+  OnClick(_okButton, &BuildupTargetSelectController::OnOkButtonClicked);
   SetWayBack([this] { Close(*result); });
   StartTask(Load(rider));
 }
 
-Task BuildupTavrinSelectController::Load(Ref<RiderInfo> rider) {
+Task BuildupTargetSelectController::Load(Ref<RiderInfo> rider) {
   co_await OpenSlots(rider, {.guide = "強化・限界突破するライダー・タヴリンを選択してください"});
   EndSetup();
   using enum EnumTutorialStep;
@@ -37,17 +37,17 @@ Task BuildupTavrinSelectController::Load(Ref<RiderInfo> rider) {
   if (!IsInTutorial()) SelectRider();  // whom the player has just chosen in the list
 }
 
-void BuildupTavrinSelectController::GuideToRider() {
+void BuildupTargetSelectController::GuideToRider() {
   StartTutorial(3, {[this] { OnRiderThumbnailClicked(); }, [this] { OnOkButtonClicked(); }});
 }
 
-void BuildupTavrinSelectController::GuideToEggs(int guide) {
+void BuildupTargetSelectController::GuideToEggs(int guide) {
   StartTutorial(guide, {[this] { OnTagThumbnailClicked(1); }});
 }
 
 // ---- the choice
 
-void BuildupTavrinSelectController::SelectNothing() {
+void BuildupTargetSelectController::SelectNothing() {
   Select(-1);
   _isRiderSelected = false;
   _okButton->interactable = false;
@@ -55,26 +55,26 @@ void BuildupTavrinSelectController::SelectNothing() {
   ShowRiderPanel(true);
 }
 
-void BuildupTavrinSelectController::ShowRiderPanel(bool isShown) const {
-  _riderInfoController->gameObject().SetActive(isShown);
-  _tavrinInfoController->gameObject().SetActive(!isShown);
-  if (isShown) _riderInfoController->Set(_riderInfo, nullptr);
+void BuildupTargetSelectController::ShowRiderPanel(bool isShown) const {
+  _riderPanel->gameObject().SetActive(isShown);
+  _tavrinPanel->gameObject().SetActive(!isShown);
+  if (isShown) _riderPanel->Set(_riderInfo, nullptr);
 }
 
-void BuildupTavrinSelectController::OnRiderThumbnailClicked() {
+void BuildupTargetSelectController::OnRiderThumbnailClicked() {
   if (_mode == MODE::STABLE || _isRiderSelected || IsLoading()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SelectRider();
 }
 
-void BuildupTavrinSelectController::SelectRider() {
+void BuildupTargetSelectController::SelectRider() {
   SelectNothing();
   _isRiderSelected = true;
   _okButton->interactable = true;
   _riderThumbnailController->SetFocus(/*focus=*/true, /*multi=*/false);
 }
 
-void BuildupTavrinSelectController::OnTagThumbnailClicked(int index) {
+void BuildupTargetSelectController::OnTagThumbnailClicked(int index) {
   if (index == _selectIndex || !_nextScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SelectNothing();
@@ -87,26 +87,26 @@ void BuildupTavrinSelectController::OnTagThumbnailClicked(int index) {
   _okButton->interactable = true;
   ShowRiderPanel(false);
   auto tag = PartyRecords::CreatePartyTagInfo(0, _riderInfo, tavrin);
-  _tavrinInfoController->Set(tag, tag);
+  _tavrinPanel->Set(tag, tag);
 }
 
 // ---- the screens that it leads to
 
-Task BuildupTavrinSelectController::FillSlot(std::uint32_t slotNo) {
+Task BuildupTargetSelectController::FillSlot(std::uint32_t slotNo) {
   co_await OpenStableFor(slotNo).IgnoringResult();
   if (IsAtTutorialStep(EnumTutorialStep::TAVRIN_EGG_HATCH)) GuideToEggs(3);
 }
 
-void BuildupTavrinSelectController::OnOkButtonClicked() {
+void BuildupTargetSelectController::OnOkButtonClicked() {
   if (_mode == MODE::STABLE || (!_isRiderSelected && _selectIndex < 0) || !_nextScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
   _nextScreen = StartTask(OpenSteps(_isRiderSelected ? nullptr : _tavrinList[_selectIndex]));
 }
 
-Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
-  using Steps = BuildupBreedLevelBreakSelectController;
-  bool isRaised = co_await Steps::Open(&gameObject(), _riderInfo, tavrin, BuildupBreedType::LEVELUP);
+Task BuildupTargetSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
+  using Steps = StepSelectController;
+  bool isRaised = co_await Steps::Open(&gameObject(), _riderInfo, tavrin, BuildupType::LEVELUP);
 
   if (isRaised) {
     *result = true;

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class BuildupTavrinSelectController : public TavrinSlotsScreen {
+class BuildupTargetSelectController : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
   // In place of `opener`, until it has closed. True: something may have been raised.
@@ -27,7 +27,7 @@ class BuildupTavrinSelectController : public TavrinSlotsScreen {
   void OnOkButtonClicked();
   Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: those of the rider
 
-  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
+  Layout<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
   bool _isRiderSelected = false;
   Started _nextScreen;
 };

@@ -10,7 +10,7 @@
 #include "frame/tutorial/content_release_popups.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/accessories/accessory_screen.h"
-#include "roster/build_up/select/breed_screen.h"
+#include "roster/build_up/select/buildup_entrance.h"
 #include "roster/party_skills/learn_screen.h"
 #include "roster/portraits.h"
 #include "roster/proficiency/kind_list.h"
@@ -53,12 +53,13 @@ void BuildupTopController::Setup() {
 }
 
 void BuildupTopController::BindButtons() {
-  const std::pair<Button*, BuildupBreedType> breeds[] = {
-      {_breedBuildupButton.get(), BuildupBreedType::LEVELUP},
-      {_trueLimitBreakButton.get(), BuildupBreedType::TRUE_LIMIT_BREAK},
-      {_riderPotentialButton.get(), BuildupBreedType::POTENTIAL},
-      {_trustBuildupButton.get(), BuildupBreedType::TRUST}};
-  for (auto& breed : breeds) OnClick(breed.first, [this, type = breed.second] { return OpenBuildup(type, {}); });
+  const std::pair<Button*, BuildupType> buildupButtons[] = {
+      {_levelBuildupButton.get(), BuildupType::LEVELUP},
+      {_trueLimitBreakButton.get(), BuildupType::TRUE_LIMIT_BREAK},
+      {_riderPotentialButton.get(), BuildupType::POTENTIAL},
+      {_trustBuildupButton.get(), BuildupType::TRUST}};
+  for (auto& buildupButton : buildupButtons)
+    OnClick(buildupButton.first, [this, type = buildupButton.second] { return OpenBuildup(type, {}); });
   OnClick(_observationButton, [this] { return OpenObservation({}); });
   OnClick(_tavrinTransferButton, [this] { return OpenTransfer({}); });
   OnClick(_observationLockButton, [this] { return ExplainLock(_observationButton.get(), ObservationContent); });
@@ -130,18 +131,18 @@ Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
       TouchBlock block;  // its buttons answer from its first frame on
       co_await NextFrame();
     }
-    if (asked.party) OpenList::Of(*screen._object).back = [this] { return GoToSceneBefore(this); };
+    if (asked.party) OpenList::Of(*screen._object).back = [this] { return GoToPreviousScene(this); };
     co_await screen.Closed();
   }
   UpdateObservationNewMark();
   UpdatePartySkillNewMark();
 }
 
-Task BuildupTopController::OpenBuildup(BuildupBreedType type, SceneOpening asked) {
+Task BuildupTopController::OpenBuildup(BuildupType type, SceneOpening asked) {
   auto start = [type, asked](GameObject& screen) {
-    screen.Get<BuildupBreedController>()->Init(type, asked.party, asked.detail);
+    screen.Get<BuildupEntrance>()->Init(type, asked.party, asked.detail);
   };
-  return Open({BuildupBreedController::PREFAB, "強化", start}, asked);
+  return Open({BuildupEntrance::PREFAB, "強化", start}, asked);
 }
 
 Task BuildupTopController::OpenObservation(SceneOpening asked) {
@@ -164,8 +165,8 @@ Task BuildupTopController::OpenAccessories(SceneOpening asked) {
 }
 
 Task BuildupTopController::OpenPartySkills(SceneOpening asked) {
-  auto start = [](GameObject& screen) { screen.Get<BuildupCharacteristicAcquiredController>()->Open(); };
-  return Open({BuildupCharacteristicAcquiredController::PREFAB, "パーティ特性", start}, asked);
+  auto start = [](GameObject& screen) { screen.Get<PartySkillLearnController>()->Open(); };
+  return Open({PartySkillLearnController::PREFAB, "パーティ特性", start}, asked);
 }
 
 // ---- entries that another scene has asked for
@@ -178,12 +179,12 @@ Task BuildupTopController::OpenRequestedEntry() {
 Task BuildupTopController::OpenPage(SceneOpening opening) {
   using enum ScenePage;
   switch (opening.page) {
-    case BUILDUP_BREED:
-      co_return co_await OpenBuildup(BuildupBreedType::LEVELUP, opening);
+    case BUILDUP_LEVELS:
+      co_return co_await OpenBuildup(BuildupType::LEVELUP, opening);
     case BUILDUP_TRUST:
-      co_return co_await OpenBuildup(BuildupBreedType::TRUST, opening);
+      co_return co_await OpenBuildup(BuildupType::TRUST, opening);
     case BUILDUP_POTENTIAL:
-      co_return co_await OpenBuildup(BuildupBreedType::POTENTIAL, opening);
+      co_return co_await OpenBuildup(BuildupType::POTENTIAL, opening);
     case BUILDUP_OBSERVATION:
       if (ContentRelease::IsOpen(ObservationContent)) co_await OpenObservation(opening);
       co_return;

@@ -6,7 +6,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/sprites/latest_sprite.h"
-#include "roster/build_up/buildup_sprite.h"
+#include "roster/build_up/growing_figure.h"
 
 namespace velden {
 
@@ -27,7 +27,7 @@ class BuildupTopController : public VeldenBaseController {
   Task OpenPage(SceneOpening opening);
 
   // Each ends when its screen has gone. Without a page, its button was pressed; else another scene has asked for it.
-  Task OpenBuildup(BuildupBreedType type, SceneOpening asked);
+  Task OpenBuildup(BuildupType type, SceneOpening asked);
   Task OpenObservation(SceneOpening asked);
   Task OpenTransfer(SceneOpening asked);
   Task OpenProficiency();
@@ -43,7 +43,7 @@ class BuildupTopController : public VeldenBaseController {
   void UpdatePartySkillNewMark() const;
   void StartTutorial() const;
 
-  Layout<Button> _breedBuildupButton{this, "_breedBuildupButton"};
+  Layout<Button> _levelBuildupButton{this, "_levelBuildupButton"};
   Layout<Button> _trueLimitBreakButton{this, "_trueLimitBreakButton"};
   Layout<Button> _riderPotentialButton{this, "_riderPotentialButton"};
   Layout<Button> _trustBuildupButton{this, "_trustBuildupButton"};

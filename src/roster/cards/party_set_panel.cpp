@@ -8,36 +8,36 @@ namespace velden {
 VELDEN_COMPONENT(PartySetPanel)
 
 int PartySetPanel::ShownCount() const {
-  return _partyInfo ? std::min(_controllers.Count(), _partyInfo->TagListArray.Count()) : 0;
+  return _partyInfo ? std::min(_tagCards.Count(), _partyInfo->TagListArray.Count()) : 0;
 }
 
 void PartySetPanel::Set(const Ref<CommonPartyInfo>& info) {
   _partyInfo = info;
   for (int card = 0; card < ShownCount(); ++card) {
-    _controllers[card]->TowerId = TowerId;
-    _controllers[card]->Set(info->TagListArray[card], card + 1);
+    _tagCards[card]->TowerId = TowerId;
+    _tagCards[card]->Set(info->TagListArray[card], card + 1);
   }
 }
 
 void PartySetPanel::UpdateProfile() const {
-  for (int card = 0; card < ShownCount(); ++card) _controllers[card]->UpdateProfile();
+  for (int card = 0; card < ShownCount(); ++card) _tagCards[card]->UpdateProfile();
 }
 
 void PartySetPanel::ShowNextPage() const {
-  for (int card = 0; card < ShownCount(); ++card) _controllers[card]->ShowNextPage();
+  for (int card = 0; card < ShownCount(); ++card) _tagCards[card]->ShowNextPage();
 }
 
 bool PartySetPanel::IsDone() const {
   for (int card = 0; card < ShownCount(); ++card)
-    if (!_controllers[card]->IsDone()) return false;
+    if (!_tagCards[card]->IsDone()) return false;
   return true;
 }
 
 void PartySetPanel::Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
-  for (int card = 0; card < _controllers.Count(); ++card) {
+  for (int card = 0; card < _tagCards.Count(); ++card) {
     Action<> forTag;
     if (action) forTag = [this, action, card] { action(_partyInfo->SetNo, _partyInfo->TagListArray[card]->Order); };
-    (_controllers[card]->*setter)(forTag);
+    (_tagCards[card]->*setter)(forTag);
   }
 }
 
@@ -75,12 +75,12 @@ void PartySetPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& 
 
 void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action) const {
   using Slot = Common::Define::ActiveSkillSlotType;
-  for (int index = 0; index < _controllers.Count(); ++index) {
+  for (int index = 0; index < _tagCards.Count(); ++index) {
     auto forSlot = [&](Slot slot) -> Action<> {
       if (!action) return {};
       return [=, this] { action(_partyInfo->SetNo, _partyInfo->TagListArray[index]->Order, slot); };
     };
-    const PartyTagCard& card = *_controllers[index];
+    const PartyTagCard& card = *_tagCards[index];
     card.SetSlotsSelectable(/*areSelectable=*/false);
     card.SetActiveSkillButtonClickedAction(forSlot(Slot::TAG));
     for (int slot = 0; slot < static_cast<int>(Slot::NUM); ++slot)

@@ -47,7 +47,7 @@ void PartyTagCard::ShowCurrentPage() const {
       Format("{0}/{1}", UnitStats::CountActiveAccessories(_tagInfo), UnitStats::CountOpenAccessorySlots(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
-      _skillControllerList.Fill(*_tagInfo);
+      _skillSlots.Fill(*_tagInfo);
       _cityBlessButton->Set(_tagInfo->CityBless);
       _accessoryEquipmentButtonPage1->label->text = accessoriesOfOpenSlots;
       return;
@@ -72,12 +72,12 @@ void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {
 }
 
 void PartyTagCard::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type, Action<> action) const {
-  _skillControllerList[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
+  _skillSlots[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
 }
 
 void PartyTagCard::SetSlotsSelectable(bool areSelectable) const {
   _skillEditButton->gameObject().SetActive(!areSelectable);
-  for (auto& row : _skillControllerList) row->SetSelectButtonEnabled(areSelectable);
+  for (auto& row : _skillSlots) row->SetSelectButtonEnabled(areSelectable);
 }
 
 }  // namespace velden

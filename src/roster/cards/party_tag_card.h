@@ -26,7 +26,7 @@ class PartyTagCard : public TagCardBase {
 
   Layout<GameObject> _blockTagInfo{this, "_blockTagInfo"}, _blockEmpty{this, "_blockEmpty"};
   Layout<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
-  SkillSlots _skillControllerList{this};
+  SkillSlots _skillSlots{this};
   Layout<Button> _skillEditButton{this, "_skillEditButton"};
   SpTexts _sp{this};
   int _pageIndex = 0;

@@ -8,8 +8,8 @@ namespace velden {
 
 VELDEN_COMPONENT(ProficiencyLevel)
 
-auto ProficiencyLevel::BandOf(std::uint32_t level) -> TextColor {
-  return static_cast<TextColor>(std::clamp(level / 10, 1u, 5u) - 1);  // a new band every ten levels, from 20 to 50
+auto ProficiencyLevel::BandOf(std::uint32_t level) -> Band {
+  return static_cast<Band>(std::clamp(level / 10, 1u, 5u) - 1);  // a new band every ten levels, from 20 to 50
 }
 
 void ProficiencyLevel::SetTavrinProficiencyLevel(std::uint32_t level, std::uint32_t levelMax) const {

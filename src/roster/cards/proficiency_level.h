@@ -7,8 +7,8 @@ namespace velden {
 // Formerly UiParts097Controller.
 class ProficiencyLevel : public Component {
  public:
-  enum class TextColor { WHITE, GREEN, BRONZE, SILVER, GOLD, MAX };
-  static TextColor BandOf(std::uint32_t level);
+  enum class Band { WHITE, GREEN, BRONZE, SILVER, GOLD, MAX };
+  static Band BandOf(std::uint32_t level);
   void SetTavrinProficiencyLevel(std::uint32_t level, std::uint32_t levelMax = 0) const;  // "45", or "45/60"
 
  private:

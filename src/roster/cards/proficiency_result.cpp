@@ -42,7 +42,7 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isOfLaps) {
   IsDone = !category;
   if (!category) return false;
 
-  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
+  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
   auto show = [this, info](Ref<Sprite> face) {
     if (info != _resultInfo) return;  // the row was filled again meanwhile
     _tavrinImage->SetSprite(face);
@@ -63,7 +63,7 @@ void ProficiencyGainRow::SetTrueLimitBreak(const Info& info, bool isOfLaps) {
 }
 
 void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel, std::uint32_t exp) const {
-  _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level);
+  _proficiencyLevelText->SetTavrinProficiencyLevel(level);
   bool isMax = level >= limitLevel;
   _levelGaugeSlider->gameObject().SetActive(!isMax);
   _nextLevelObj->SetActive(!isMax);
@@ -80,19 +80,19 @@ void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel,
 void ProficiencyGainRow::SetValue(bool showsAfter, bool showsBubble) const {
   if (!_resultInfo) return;
   const auto& info = *_resultInfo;
-  _blockExGaugeObj->SetActive(true);
+  _proficiencyGauge->SetActive(true);
   _trueLimitBreakInfoText->gameObject().SetActive(false);
-  _trueLimitDispAnim->gameObject().SetActive(false);
+  _trueLimitBreakMark->gameObject().SetActive(false);
   if (showsAfter)
     SetGauge(info.AfterLevel, GrowthRules::ProficiencyCapOf(info.MasterTavrinCategoryId), info.AfterExp);
   else
     SetGauge(info.BeforeLevel, GrowthRules::ProficiencyCapBefore(info.MasterTavrinCategoryId), info.BeforeExp);
-  _getExpText->text =
+  _gainedExpText->text =
       showsAfter && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
   _levelupAnim->gameObject().SetActive(showsAfter && info.AfterLevel > info.BeforeLevel);
   _bubbleObj->SetActive(showsBubble && info.TavrinCount > 1);
   _bubbleNumText->text = ToText(info.TavrinCount);
-  _downObj->SetActive(!_isOfLaps && info.TavrinCount == 0);
+  _defeatedMark->SetActive(!_isOfLaps && info.TavrinCount == 0);
 }
 
 void ProficiencyGainRow::StartCounting() {
@@ -113,7 +113,7 @@ Task ProficiencyGainRow::CountExp() {
       ++level;
       PopMark(*_levelupAnim);
     }
-    _getExpText->text = Format("+{0}", gained);
+    _gainedExpText->text = Format("+{0}", gained);
     SetGauge(level, limit, exp);
   }
 }
@@ -124,18 +124,19 @@ void ProficiencyGainRow::SkipCounting() {
 }
 
 void ProficiencyGainRow::ShowTrueBreak(bool isAnimated) {
-  for (GameObject* unused : {&_levelupAnim->gameObject(), _bubbleObj.get(), _downObj.get(), _blockExGaugeObj.get()})
+  for (GameObject* unused :
+       {&_levelupAnim->gameObject(), _bubbleObj.get(), _defeatedMark.get(), _proficiencyGauge.get()})
     unused->SetActive(false);
-  _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
+  _proficiencyLevelText->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
   String text = "";
   _opensTrueBreak = GrowthRules::WriteTrueBreakResult(_resultInfo, text);
-  _trueLimitDispAnim->gameObject().SetActive(_opensTrueBreak && !isAnimated);
+  _trueLimitBreakMark->gameObject().SetActive(_opensTrueBreak && !isAnimated);
   _trueLimitBreakInfoText->gameObject().SetActive(true);
   _trueLimitBreakInfoText->text = text;
 }
 
 void ProficiencyGainRow::StartTrueBreaks() {
-  if (_opensTrueBreak) PopMark(*_trueLimitDispAnim);
+  if (_opensTrueBreak) PopMark(*_trueLimitBreakMark);
 }
 
 // ---- the panel

@@ -23,7 +23,7 @@ class ProficiencyGainRow : public Component {
   void SkipCounting();
   bool IsCounted() const { return _counting.IsOver(); }
   void StartTrueBreaks();
-  void SkipTrueBreaks() const { _trueLimitDispAnim->gameObject().SetActive(_opensTrueBreak); }
+  void SkipTrueBreaks() const { _trueLimitBreakMark->gameObject().SetActive(_opensTrueBreak); }
 
  private:
   bool SetTavrin(const Info& info, bool isOfLaps);  // false: the row is empty
@@ -34,12 +34,12 @@ class ProficiencyGainRow : public Component {
 
   Layout<TextElement> _tavrinNameText{this, "_tavrinNameText"};
   Layout<AtlasImage> _tavrinImage{this, "_tavrinImage"};
-  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
-  Layout<GameObject> _blockExGaugeObj{this, "_blockExGaugeObj"}, _levelMaxObj{this, "_levelMaxObj"};
+  Layout<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
+  Layout<GameObject> _proficiencyGauge{this, "_proficiencyGauge"}, _levelMaxObj{this, "_levelMaxObj"};
   Layout<Slider> _levelGaugeSlider{this, "_levelGaugeSlider"};
-  Layout<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _downObj{this, "_downObj"};
-  Layout<TextElement> _nextLevelText{this, "_nextLevelText"}, _getExpText{this, "_getExpText"};
-  Layout<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitDispAnim{this, "_trueLimitDispAnim"};
+  Layout<GameObject> _nextLevelObj{this, "_nextLevelObj"}, _defeatedMark{this, "_defeatedMark"};
+  Layout<TextElement> _nextLevelText{this, "_nextLevelText"}, _gainedExpText{this, "_gainedExpText"};
+  Layout<Animator> _levelupAnim{this, "_levelupAnim"}, _trueLimitBreakMark{this, "_trueLimitBreakMark"};
   Layout<GameObject> _bubbleObj{this, "_bubbleObj"};
   Layout<TextElement> _bubbleNumText{this, "_bubbleObj"}, _trueLimitBreakInfoText{this, "_trueLimitBreakInfoText"};
 

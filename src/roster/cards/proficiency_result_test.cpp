@@ -29,7 +29,7 @@ TEST(ProficiencyResultTest, AfterLapsTheOrderIsSaidToBeFulfilledOnlyWhereItsLast
 
 TEST(ProficiencyResultTest, TheFacesStayLoadedForTheBattleOfTheNextLap) {
   GameStage stage;
-  FillTable<MasterTavrinCategory>("Id | DisplayName | ByName | ResourceId\nhomura | ホムラ | なし | 010");
+  FillTable<MasterTavrinCategory>("Id | DisplayName | Epithet | ResourceId\nhomura | ホムラ | なし | 010");
   auto* panel = Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", stage.canvas);
   auto info = New<CommonQuestTavrinProficiencyInfo>();
   info->MasterTavrinCategoryId = "homura";

@@ -22,13 +22,13 @@ bool IsRealRider(const Ref<RiderInfo>& info) { return info && IsId(info->MasterR
 
 }  // namespace
 
-void RiderDetailPanel::Created() { _plainColor = _stats._cpText->color; }
+void RiderDetailPanel::Created() { _plainColor = _stats._combatPowerValue->color; }
 
 void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool hidesStats,
                            bool isUnowned) {
   _isUnowned = isUnowned;
   _typePanel->gameObject().SetActive(IsRealRider(info));
-  _proofAttr->SetActive(IsRealRider(info));
+  _typeHeading->SetActive(IsRealRider(info));
   if (!IsRealRider(info)) return ShowNobody(IsRealRider(beforeInfo));
 
   _typePanel->SetTowerBonus(TowerId);
@@ -42,7 +42,7 @@ void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& bef
 }
 
 void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
-  _proofAttr->SetActive(false);
+  _typeHeading->SetActive(false);
   _typePanel->gameObject().SetActive(IsRealRider(info));
   if (!IsRealRider(info)) return ShowNobody(/*willLeaveParty=*/false);
 
@@ -55,7 +55,7 @@ void RiderDetailPanel::SetTrust(const Ref<RiderInfo>& info) {
 void RiderDetailPanel::Clear() {
   ShowNobody(/*willLeaveParty=*/false);
   _typePanel->gameObject().SetActive(false);
-  _proofAttr->SetActive(false);
+  _typeHeading->SetActive(false);
   _unselectedObj->SetActive(false);
 }
 
@@ -81,7 +81,7 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _characterRider->Set(info->Rider, NoId);
   _characterRider->SetRarityBg(info->Rarity);
   _trustLvNumText->text = ToText(info->Trust);
-  _stats._cpText->color = _plainColor;
+  _stats._combatPowerValue->color = _plainColor;
   for (auto& text : _stats.stats) text->color = _plainColor;
   SetCity(*info);
 }
@@ -110,7 +110,8 @@ std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllPa
 
 void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
   auto param = StatsOf(info), beforeParam = StatsOf(beforeInfo);
-  RosterTexts::ColorByChange(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _plainColor);
+  RosterTexts::ColorByChange(_stats._combatPowerValue, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param),
+                             _plainColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
   for (std::size_t stat = 0; stat < now.size(); ++stat)
     RosterTexts::ColorByChange(_stats.stats[stat], before[stat], now[stat], _plainColor);

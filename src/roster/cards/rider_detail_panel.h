@@ -41,7 +41,7 @@ class RiderDetailPanel : public Component {
   Layout<GameObject> _unselectedObj{this, "_unselectedObj"};
   Layout<TextElement> _unselectedText{this, "_unselectedText"};
   Layout<TypePanel> _typePanel{this, "_typePanel"};
-  Layout<GameObject> _proofAttr{this, "_proofAttr"};  // the heading over attribute and role
+  Layout<GameObject> _typeHeading{this, "_typeHeading"};  // the heading over attribute and role
   LatestSprite _cityIcon;
   Color _plainColor;
   bool _isUnowned = false, _isCityIconLoading = false;

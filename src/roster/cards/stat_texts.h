@@ -17,7 +17,7 @@ struct StatTexts {
   void Set(std::uint32_t combatPower, const CommonAllParameter& param) const;
   void SetBlank() const;  // "-"
 
-  Layout<TextElement> _cpText;
+  Layout<TextElement> _combatPowerValue;
   std::array<Layout<TextElement>, 5> stats;  // _hpText, _atkText, _defText, _intText, _spdText
 };
 

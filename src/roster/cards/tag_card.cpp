@@ -20,18 +20,17 @@ VELDEN_COMPONENT(TagCard)
 
 void TagCardSkill::Clear() const {
   _txtName->text = "";
-  _txtBlockSp->text = "";
-  for (GameObject* block : {_objBlockEmpty.get(), _objBlockActive.get(), _objBlockSelected.get()})
-    block->SetActive(false);
+  _spText->text = "";
+  for (GameObject* block : {_emptyCell.get(), _filledCell.get(), _selectedFrame.get()}) block->SetActive(false);
 }
 
 void TagCardSkill::SetSkill(EnumBattleActiveSkillType skillType, const String& skillId) const {
   Clear();
   auto skill = ActiveSkillSummary::Of(skillType, skillId);
-  (skill ? _objBlockActive : _objBlockEmpty)->SetActive(true);
+  (skill ? _filledCell : _emptyCell)->SetActive(true);
   if (!skill) return;
   _txtName->text = skill->DisplayName;
-  _txtBlockSp->text = ToText(skill->ConsumeSp);
+  _spText->text = ToText(skill->ConsumeSp);
   _atlasSkillIcon->SetSpriteName(skill->iconName);
   skill->ShowAttribute(*_atlasAttributeIcon);
 }
@@ -93,7 +92,7 @@ void TagCard::ShowNextPage() {
 }
 
 void TagCard::ShowCurrentPage() const {
-  _emptyGrp->SetActive(IsEmpty(_tagInfo));
+  _emptyGroup->SetActive(IsEmpty(_tagInfo));
   if (IsEmpty(_tagInfo)) return SetEmptyPage();
   UpdateProfile();
   PAGE page = _comparedTag || PageIndex >= PageCount() ? PAGE::TAG_PARAM : static_cast<PAGE>(PageIndex);
@@ -111,17 +110,17 @@ void TagCard::ShowCurrentPage() const {
 void TagCard::SetEmptyPage() const {
   _tagProfileController->Hide();
   ShowPage(PAGE::SKILL);
-  for (auto& slot : _skillInfo) slot->Clear();
+  for (auto& slot : _skillCells) slot->Clear();
   _cityBlessButton->HideIcon();
   _skillPageButtons->SetActive(false);
 }
 
 void TagCard::SetSkillPage() const {
   const CommonPartyTag& tag = *_tagInfo;
-  _skillInfo[0]->SetSkill(EnumBattleActiveSkillType::TAG, tag.TagActiveSkill);
-  _skillInfo[1]->SetSkill(EnumBattleActiveSkillType::RIDER, tag.Rider->SelectedActiveSkill);
-  _skillInfo[2]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill1);
-  _skillInfo[3]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill2);
+  _skillCells[0]->SetSkill(EnumBattleActiveSkillType::TAG, tag.TagActiveSkill);
+  _skillCells[1]->SetSkill(EnumBattleActiveSkillType::RIDER, tag.Rider->SelectedActiveSkill);
+  _skillCells[2]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill1);
+  _skillCells[3]->SetSkill(EnumBattleActiveSkillType::TAVRIN, tag.Tavrin->SelectedActiveSkill2);
   _skillPageButtons->SetActive(true);
   _cityBlessButton->Set(tag.CityBless);
   if (_accessoryEquipmentButtonPage1) _accessoryEquipmentButtonPage1->label->text = AccessoriesOfAllSlots();
@@ -144,22 +143,22 @@ void TagCard::SetTagParamPage() const {
   ShowPercentages(_comparedTag && IsId(_tagInfo->Tavrin->TavrinId));
   if (!_comparedTag) return;
   auto before = FiveStatsOf(*TavrinParamOf(*_comparedTag)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
-  for (int stat = 0; stat < _parText.Count(); ++stat) {
-    _parText[stat]->text = RosterTexts::PercentText(now[stat], /*bracket=*/true, /*showsZero=*/false);
-    RosterTexts::ColorByChange(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
+  for (int stat = 0; stat < _percentTexts.Count(); ++stat) {
+    _percentTexts[stat]->text = RosterTexts::PercentText(now[stat], /*bracket=*/true, /*showsZero=*/false);
+    RosterTexts::ColorByChange(_percentTexts[stat], before[stat], now[stat], _stats.stats[0]->color);
   }
 }
 
 // Hidden, they leave their place to the stats.
 void TagCard::ShowPercentages(bool areShown) const {
-  for (auto& text : _parText) text->gameObject().SetActive(areShown);
+  for (auto& text : _percentTexts) text->gameObject().SetActive(areShown);
 }
 
 // The page of stats without a tag: only the tavrin's percentages, in brackets or in the place of the stats.
 void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed) {
   _tagInfo = nullptr;
   _waitsForImage = false;
-  _emptyGrp->SetActive(false);
+  _emptyGroup->SetActive(false);
   _tavrinRenameButton->gameObject().SetActive(false);
   String tavrinId = tavrinInfo ? tavrinInfo->Tavrin : NoId;
   _characterTag->ShowEventMarks(NoId, tavrinId);
@@ -169,10 +168,10 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   ShowPercentages(isBracketed && tavrinInfo);
   _stats.SetBlank();
   auto percentages = FiveStatsOf(tavrinInfo && tavrinInfo->Param ? *tavrinInfo->Param : CommonAllParameter{});
-  for (int stat = 0; stat < _parText.Count(); ++stat) {
+  for (int stat = 0; stat < _percentTexts.Count(); ++stat) {
     String percentage = RosterTexts::PercentText(percentages[stat], isBracketed, /*showsZero=*/false);
-    _parText[stat]->text = percentage;
-    _parText[stat]->color = _stats.stats[0]->color;
+    _percentTexts[stat]->text = percentage;
+    _percentTexts[stat]->color = _stats.stats[0]->color;
     if (!isBracketed) _stats.stats[stat]->text = percentage;
   }
 }
@@ -180,15 +179,15 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
 // ---- buttons
 
 void TagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
-  for (int slot = 0; slot < _skillInfo.Count(); ++slot) SetActiveSkillButtonClickedAction(action, slot);
+  for (int slot = 0; slot < _skillCells.Count(); ++slot) SetActiveSkillButtonClickedAction(action, slot);
 }
 
 void TagCard::SetActiveSkillButtonClickedAction(Action<> action, int slot) const {
-  ReplaceAction(_skillInfo[slot]->_activeSkillButton->onClick, std::move(action));
+  ReplaceAction(_skillCells[slot]->_activeSkillButton->onClick, std::move(action));
 }
 
-void TagCard::SetActiveSkillButtonEnable(bool enabled) const {
-  for (auto& slot : _skillInfo) slot->_activeSkillButton->SetEnabled(enabled);
+void TagCard::SetActiveSkillButtonsEnabled(bool enabled) const {
+  for (auto& slot : _skillCells) slot->_activeSkillButton->SetEnabled(enabled);
 }
 
 void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
@@ -196,8 +195,8 @@ void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
 }
 
 void TagCard::ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const {
-  for (int slot = 0; slot < _skillInfo.Count(); ++slot)
-    _skillInfo[slot]->_objBlockSelected->SetActive(isSelected && slot == static_cast<int>(skillType));
+  for (int slot = 0; slot < _skillCells.Count(); ++slot)
+    _skillCells[slot]->_selectedFrame->SetActive(isSelected && slot == static_cast<int>(skillType));
 }
 
 void TagCard::SetSkillSelectMode(bool isSelectMode) const {

@@ -15,11 +15,11 @@ class TagCardSkill : public Component {
   void Clear() const;
 
   Layout<Button> _activeSkillButton{this, "_activeSkillButton"};
-  Layout<GameObject> _objBlockSelected{this, "_objBlockSelected"};
+  Layout<GameObject> _selectedFrame{this, "_selectedFrame"};
 
  private:
-  Layout<GameObject> _objBlockEmpty{this, "_objBlockEmpty"}, _objBlockActive{this, "_objBlockActive"};
-  Layout<TextElement> _txtName{this, "_txtName"}, _txtBlockSp{this, "_txtBlockSp"};
+  Layout<GameObject> _emptyCell{this, "_emptyCell"}, _filledCell{this, "_filledCell"};
+  Layout<TextElement> _txtName{this, "_txtName"}, _spText{this, "_spText"};
   Layout<AtlasImage> _atlasSkillIcon{this, "_atlasSkillIcon"}, _atlasAttributeIcon{this, "_atlasAttributeIcon"};
 };
 
@@ -45,7 +45,7 @@ class TagCard : public TagCardBase {
 
   void SetActiveSkillButtonClickedAction(const Action<>& action) const;
   void SetActiveSkillButtonClickedAction(Action<> action, int slot) const;
-  void SetActiveSkillButtonEnable(bool enabled) const;
+  void SetActiveSkillButtonsEnabled(bool enabled) const;
   void SetPowerStoneButtonClickedAction(Action<> action) const;
   void ShowSkillCursor(Common::Define::SkillType skillType, bool isSelected) const;
   void SetSkillSelectMode(bool isSelectMode) const;  // without the buttons of blessing and passive skills
@@ -64,9 +64,9 @@ class TagCard : public TagCardBase {
   Task OpenRename();
   Task Rename(Ref<CommonPartyTag> tag, String name);
 
-  Layout<GameObject> _emptyGrp{this, "_emptyGrp"}, _skillPageButtons{this, "_skillPageButtons"};
-  Layouts<TagCardSkill> _skillInfo{this, "_skillInfo", 4};  // by Define::SkillType
-  Layouts<TextElement> _parText{this, "_parText", 5};       // the tavrin's percentages beside the stats
+  Layout<GameObject> _emptyGroup{this, "_emptyGroup"}, _skillPageButtons{this, "_skillPageButtons"};
+  Layouts<TagCardSkill> _skillCells{this, "_skillCells", 4};     // by Define::SkillType
+  Layouts<TextElement> _percentTexts{this, "_percentTexts", 5};  // the tavrin's percentages beside the stats
   Layout<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
   // Formerly _powerStonetionButton.
   Optional<Button> _powerStoneButton{this, "_powerStoneButton"};

@@ -29,13 +29,13 @@ String BlessingSpriteName(const String& cityBlessId) {
 void CityBlessButton::Created() { OnClick(_cityBlessLockButton, &CityBlessButton::ExplainLock); }
 
 void CityBlessButton::Set(const String& cityBlessId) const {
-  _cityBlessIco->SetSpriteName(BlessingSpriteName(cityBlessId));
+  _cityBlessIcon->SetSpriteName(BlessingSpriteName(cityBlessId));
   ShowLock();
 }
 
 void CityBlessButton::ShowLock() const {
   bool isOpen = ContentRelease::IsOpen(BlessingContent);
-  _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
+  _cityBlessIcon->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 
 Task CityBlessButton::ExplainLock() {
@@ -114,8 +114,8 @@ String TagCardBase::AccessoriesOfAllSlots() const {
 }
 
 void TagCardBase::SetAccessoryPage(const String& countText) const {
-  _accessoryParamController->Set(*UnitStats::StatsOfAccessories(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
-                                 {.hidesMissingSkill = true});
+  _accessoryStats->Set(*UnitStats::StatsOfAccessories(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
+                       {.hidesMissingSkill = true});
   _accessoryEquipmentButtonPage3->label->text = countText;
   _accessoryTotalEffectButton->interactable = UnitStats::CountActiveAccessories(_tagInfo) != 0;
 }

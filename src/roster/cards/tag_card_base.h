@@ -17,7 +17,7 @@ String BlessingSpriteName(const String& cityBlessId);  // "icon_bless_07"; "…0
 class CityBlessButton : public Component {
  public:
   void Set(const String& cityBlessId) const;
-  void HideIcon() const { _cityBlessIco->gameObject().SetActive(false); }
+  void HideIcon() const { _cityBlessIcon->gameObject().SetActive(false); }
   void SetClickedAction(Action<> action) const;
   void Created() override;
 
@@ -26,7 +26,7 @@ class CityBlessButton : public Component {
   Task ExplainLock();
 
   Layout<Button> _button{this, "_button"}, _cityBlessLockButton{this, "_cityBlessLockButton"};
-  Layout<AtlasImage> _cityBlessIco{this, "_cityBlessIco"};
+  Layout<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"};
 };
 
 // The pages of a tag's card, whoever owns the tag.
@@ -51,7 +51,7 @@ class TagCardPages : public Component {
   Layout<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
   Layout<Button> _passiveSkillButton{this, "_passiveSkillButton"};
   Optional<Button> _accessoryTotalEffectButton{this, "_accessoryTotalEffectButton"};
-  Optional<AccessoryStats> _accessoryParamController{this, "_accessoryParamController"};
+  Optional<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
 };
 
 // A card of the player's own tags, on which they are changed.

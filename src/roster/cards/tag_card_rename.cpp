@@ -37,8 +37,8 @@ String OwnNameOf(const CommonPartyTavrin& tavrin) {
 Task TagCard::OpenRename() {
   Ref<CommonPartyTag> tag = _tagInfo;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->Open(PartyNameChangeController::MODE::TAVRIN, OwnNameOf(*tag->Tavrin));
+  SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
+  modal->Open(NameChangeModalController::MODE::TAVRIN, OwnNameOf(*tag->Tavrin));
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await Rename(tag, name);
 }
@@ -55,7 +55,7 @@ Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   StoreNickName(*tag, renamed ? renamed->CheckResult->Checked : name);
   UpdateProfile();
   if (OnTavrinRenamed) OnTavrinRenamed();
-  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::TellOfForbiddenLetters();
+  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) NameChangeModalController::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

@@ -46,8 +46,8 @@ void ProfileRow::ShowCapRise(std::uint32_t current, std::uint32_t max, std::uint
 
 void RiderProfileRow::ShowParts(const Parts& parts) {
   _blockRarity->SetActive(parts.rarity);
-  _blockTrustLong->SetActive(parts.trustLong);
-  _blockPotentialLong->SetActive(parts.potentialLong);
+  _blockTrustLong->SetActive(parts.trustCaption);
+  _blockPotentialLong->SetActive(parts.potentialCaption);
   _blockTrust->SetActive(parts.trust);
   _blockPotential->SetActive(parts.potential);
   _levelText->gameObject().SetActive(parts.level);
@@ -77,7 +77,7 @@ void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
 
 void RiderProfileRow::SetName(const String& riderId) const {
   auto look = LookOfRider(riderId);
-  _nameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->ByName) : "";
+  _nameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->Epithet) : "";
 }
 
 // ---- the tavrin's row
@@ -112,26 +112,26 @@ void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
 
 void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
   auto category = MasterTavrinCategory::Instance().Find(tavrinCategoryId);
-  _nameText->text = category ? RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
+  _nameText->text = category ? RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, nickName) : "";
 }
 
 // ---- both
 
 void TagProfile::ShowRows(bool hasRider, bool hasTavrin) const {
-  _riderController->gameObject().SetActive(hasRider);
-  _tavrinController->gameObject().SetActive(hasTavrin);
+  _riderProfile->gameObject().SetActive(hasRider);
+  _tavrinProfile->gameObject().SetActive(hasTavrin);
 }
 
 void TagProfile::ShowBonds() const {
-  _riderController->ShowParts({.rarity = true, .trust = true, .potential = true, .level = true});
-  _tavrinController->ShowParts({.rarity = true, .proficiency = true, .level = true});
+  _riderProfile->ShowParts({.rarity = true, .trust = true, .potential = true, .level = true});
+  _tavrinProfile->ShowParts({.rarity = true, .proficiency = true, .level = true});
 }
 
 void TagProfile::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const {
-  _riderController->ShowParts({.rarity = true, .potential = true, .level = true, .maxLevel = true});
-  _tavrinController->ShowParts({.rarity = true, .level = true, .maxLevel = true});
-  _riderController->Set(riderInfo);
-  _tavrinController->Set(tavrinInfo);
+  _riderProfile->ShowParts({.rarity = true, .potential = true, .level = true, .maxLevel = true});
+  _tavrinProfile->ShowParts({.rarity = true, .level = true, .maxLevel = true});
+  _riderProfile->Set(riderInfo);
+  _tavrinProfile->Set(tavrinInfo);
   ShowRows(riderInfo != nullptr, tavrinInfo != nullptr);
 }
 
@@ -139,9 +139,9 @@ void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
   Set(Owned::Rider(tagInfo->Rider->RiderId), nullptr);
   const CommonPartyTavrin& tavrin = *tagInfo->Tavrin;
   if (!IsId(tavrin.CategoryId)) return;
-  _tavrinController->Set(tavrin.CategoryId, tavrin.RarityId, tavrin.Level, tavrin.MaxLevel,
-                         GrowthRules::GetTavrinProficiencyLevel(tavrin.CategoryId), tavrin.NickName);
-  _tavrinController->gameObject().SetActive(true);
+  _tavrinProfile->Set(tavrin.CategoryId, tavrin.RarityId, tavrin.Level, tavrin.MaxLevel,
+                      GrowthRules::GetTavrinProficiencyLevel(tavrin.CategoryId), tavrin.NickName);
+  _tavrinProfile->gameObject().SetActive(true);
 }
 
 void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
@@ -152,11 +152,11 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   auto riderRow = rider ? MasterRider::Instance().Find(rider->RiderId) : nullptr;
   auto tavrinRow = tavrin ? MasterTavrin::Instance().Find(tavrin->TavrinId) : nullptr;
   if (riderRow)
-    _riderController->Set(riderRow->Id, riderRow->MasterRiderRarityId, rider->Level, rider->Level, rider->TrustLevel,
-                          rider->PotentialLevel);
+    _riderProfile->Set(riderRow->Id, riderRow->MasterRiderRarityId, rider->Level, rider->Level, rider->TrustLevel,
+                       rider->PotentialLevel);
   if (tavrinRow)
-    _tavrinController->Set(tavrinRow->MasterTavrinCategoryId, tavrinRow->MasterTavrinRarityId, tavrin->Level,
-                           tavrin->Level, tavrin->ProficiencyLevel, "");
+    _tavrinProfile->Set(tavrinRow->MasterTavrinCategoryId, tavrinRow->MasterTavrinRarityId, tavrin->Level,
+                        tavrin->Level, tavrin->ProficiencyLevel, "");
   ShowRows(riderRow != nullptr, tavrinRow != nullptr);
 }
 
@@ -164,47 +164,46 @@ void TagProfile::SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const {
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->Tavrin->TavrinId) : nullptr;
   ShowBonds();
-  _riderController->Set(rider);
-  _tavrinController->Set(tavrin);
+  _riderProfile->Set(rider);
+  _tavrinProfile->Set(tavrin);
   ShowRows(rider != nullptr, tavrin != nullptr);
 }
 
 void TagProfile::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
   ShowRows(riderInfo != nullptr, false);
   if (!riderInfo) return;
-  _riderController->ShowParts({.trustLong = true, .level = true});
-  _riderController->SetLevel(riderInfo->Trust, 0);
-  _riderController->SetName(riderInfo->Rider);
+  _riderProfile->ShowParts({.trustCaption = true, .level = true});
+  _riderProfile->SetLevel(riderInfo->Trust, 0);
+  _riderProfile->SetName(riderInfo->Rider);
 }
 
 void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
   ShowRows(riderInfo != nullptr, false);
   if (!riderInfo) return;
-  _riderController->ShowParts({.rarity = true, .potentialLong = true, .level = true});
-  _riderController->SetRarity(riderInfo->Rarity);
-  _riderController->SetLevel(riderInfo->PotentialLevel, 0);
-  _riderController->SetName(riderInfo->Rider);
+  _riderProfile->ShowParts({.rarity = true, .potentialCaption = true, .level = true});
+  _riderProfile->SetRarity(riderInfo->Rarity);
+  _riderProfile->SetLevel(riderInfo->PotentialLevel, 0);
+  _riderProfile->SetName(riderInfo->Rider);
 }
 
 void TagProfile::ShowRiderRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
-  _riderController->ShowLevelRise(current, next, max);
+  _riderProfile->ShowLevelRise(current, next, max);
 }
 
 void TagProfile::ShowRiderCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
-  _riderController->ShowCapRise(current, max, next);
+  _riderProfile->ShowCapRise(current, max, next);
 }
 
 void TagProfile::ShowTavrinRise(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {
-  _tavrinController->ShowLevelRise(current, next, max);
+  _tavrinProfile->ShowLevelRise(current, next, max);
 }
 
 void TagProfile::ShowTavrinCapRise(std::uint32_t current, std::uint32_t max, std::uint32_t next) const {
-  _tavrinController->ShowCapRise(current, max, next);
+  _tavrinProfile->ShowCapRise(current, max, next);
 }
 
 void TagProfile::SetRiderNameOnly(bool isNameOnly) const {
-  _riderController->ShowParts(
-      {.rarity = !isNameOnly, .potential = !isNameOnly, .level = !isNameOnly, .maxLevel = true});
+  _riderProfile->ShowParts({.rarity = !isNameOnly, .potential = !isNameOnly, .level = !isNameOnly, .maxLevel = true});
 }
 
 }  // namespace velden

@@ -29,8 +29,8 @@ class ProfileRow : public Component {
 // The rider's row. Formerly UiParts010Controller.
 class RiderProfileRow : public ProfileRow {
  public:
-  struct Parts {  // "long": the word before a level that is the trust's or the potential's
-    bool rarity = false, trustLong = false, potentialLong = false, trust = false, potential = false;
+  struct Parts {  // a caption is the word before a level that is the trust's or the potential's
+    bool rarity = false, trustCaption = false, potentialCaption = false, trust = false, potential = false;
     bool level = false, maxLevel = false;
   };
   void ShowParts(const Parts& parts);
@@ -96,8 +96,8 @@ class TagProfile : public Component {
   void ShowRows(bool hasRider, bool hasTavrin) const;
   void ShowBonds() const;
 
-  Layout<RiderProfileRow> _riderController{this, "_riderController"};
-  Layout<TavrinProfileRow> _tavrinController{this, "_tavrinController"};
+  Layout<RiderProfileRow> _riderProfile{this, "_riderProfile"};
+  Layout<TavrinProfileRow> _tavrinProfile{this, "_tavrinProfile"};
 };
 
 }  // namespace velden

@@ -77,19 +77,19 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
 
 void TagTypes::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {
   _riderBlock->SetActive(IsId(riderCategoryId));
-  bool isRiderSound = SetSide<MasterRiderCategory>(riderCategoryId, *_riderAttrIcon, *_riderRollIcon);
-  bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCategoryId, *_tavrinAttrIcon, *_tavrinRollIcon);
+  bool isRiderKnown = SetSide<MasterRiderCategory>(riderCategoryId, *_riderAttrIcon, *_riderRoleIcon);
+  bool isTavrinKnown = SetSide<MasterTavrinCategory>(tavrinCategoryId, *_tavrinAttrIcon, *_tavrinRoleIcon);
   bool isBlank = riderCategoryId.IsNullOrEmpty() && tavrinCategoryId.IsNullOrEmpty();
-  _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
+  _canvasGroup->alpha = isRiderKnown && isTavrinKnown && !isBlank ? 1 : 0;
 }
 
 void TowerAbilityRate::Set(const String& towerAbilityRateId) {
   auto rates = RowOf<MasterTowerAbilityRate>(towerAbilityRateId);
-  _canvasGrp->alpha = rates ? 1 : 0;
+  _canvasGroup->alpha = rates ? 1 : 0;
   if (!rates) return;
   _paramBonusText->text = GainText(rates->AttributeRate);
   _attrIcon->SetAttribute(rates->AttributeId);
-  _rollIcon->SetRole(rates->RoleType);
+  _roleIcon->SetRole(rates->RoleType);
 }
 
 // A part of a percent counts as a whole one.

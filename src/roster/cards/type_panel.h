@@ -39,9 +39,9 @@ class TagTypes : public Component {
   template <class Categories>
   bool SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& roleIcon) const;
 
-  Layout<CanvasGroup> _canvasGrp{this, "_canvasGrp"};
-  Layout<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRollIcon{this, "_riderRollIcon"};
-  Layout<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRollIcon{this, "_tavrinRollIcon"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
+  Layout<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRoleIcon{this, "_tavrinRoleIcon"};
   std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _roleBonusType = 0, _roleBonusRate = 0;
 };
 
@@ -52,9 +52,9 @@ class TowerAbilityRate : public Component {
   static String GainText(std::uint32_t rate);  // of a rate per 10,000: "+20%"
 
  private:
-  Layout<CanvasGroup> _canvasGrp{this, "_canvasGrp"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _paramBonusText{this, "_paramBonusText"};
-  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _rollIcon{this, "_rollIcon"};
+  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
 };
 
 // With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side. Formerly

@@ -55,7 +55,7 @@ void BlessSelectController::Init(const TagPlace& place) {
   _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
   _cityRiderListController->OnClosed = [this] { ShowRiderList(false); };
   _cityMapController->Set(_cityBlessList, _currentCityBless);
-  _paramThumbnailController->Set(place);
+  _tagBlessingPanel->Set(place);
   StartTask(Load());
 }
 
@@ -75,7 +75,7 @@ Task BlessSelectController::Load() {
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
   _itemPictures = co_await ResourceLoading::LoadSprites(this, iconPaths);
-  while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
+  while (!_cityMapController->IsDone || !_tagBlessingPanel->IsDone) co_await NextFrame();
   loading.Release();
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
@@ -95,7 +95,7 @@ void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(chooses ? Se::SND_SYSTEM_LB_BLESSING_ON : Se::SND_SYSTEM_LB_BLESSING_OFF);
   _cityMapController->SetFocus(index, chooses);
-  _paramThumbnailController->Preview(ChosenCity());
+  _tagBlessingPanel->Preview(ChosenCity());
   _okButton->interactable = ChosenCity() != _currentCityBless;
 }
 

@@ -32,7 +32,7 @@ class BlessSelectController : public PartyScreen {
   Layout<CanvasGroup> _cityMapCanvasGroup{this, "_cityMapCanvasGroup"};
   Layout<CityMapController> _cityMapController{this, "_cityMapController"};
   Layout<CityRiderListController> _cityRiderListController{this, "_cityRiderListController"};
-  Layout<TagBlessingPanel> _paramThumbnailController{this, "_paramThumbnailController"};
+  Layout<TagBlessingPanel> _tagBlessingPanel{this, "_tagBlessingPanel"};
   Layout<Button> _okButton{this, "_okButton"}, _helpButton{this, "_helpButton"};
   TagPlace _place;
   String _currentCityBless;

@@ -9,13 +9,13 @@
 namespace velden {
 
 VELDEN_COMPONENT(CityButton)
-VELDEN_COMPONENT(BlessSelectParticleActionController)
+VELDEN_COMPONENT(BlessingSparkles)
 
 void CityButton::Created() { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void CityButton::Set(const String& masterCityId, std::uint32_t level) {
+void CityButton::Set(const String& masterCityId, std::uint32_t rank) {
   IsDone = false;
-  _level = level;
+  _rank = rank;
   if (!_plainEmblem) _plainEmblem = _bgEmblem->sprite;
   _emblem = _plainEmblem;
   _txtCityName->text = "???";
@@ -46,7 +46,7 @@ void CityButton::SetColor(Color color) {
 void CityButton::SetUnlocked(bool isUnlocked) {
   constexpr auto Gray = [](float level) { return Color{level / 255, level / 255, level / 255, 1}; };
   _isUnlocked = isUnlocked;
-  _txtNum->text = isUnlocked ? ToText(_level) : "----";
+  _blessingRankText->text = isUnlocked ? ToText(_rank) : "----";
   _bgNormal->color = isUnlocked ? _color : Gray(142);
   _bgNowSelect->color = _color;
   _bgEmblem->color = Gray(isUnlocked ? 255 : 100);
@@ -59,17 +59,17 @@ void CityButton::SetLockAction(const Action<>& action) const {
   if (action) _lockButton->onClick.Add(action);
 }
 
-void BlessSelectParticleActionController::Play(bool withBurst) {
+void BlessingSparkles::Play(bool withBurst) {
   Stop();
-  _effects.push_back(_effectSelectableObject.Create(&gameObject()));
-  if (withBurst) _effects.push_back(_effectChangeObject.Create(&gameObject()));
+  _effects.push_back(_lastingEffect.Create(&gameObject()));
+  if (withBurst) _effects.push_back(_changeBurst.Create(&gameObject()));
 }
 
-void BlessSelectParticleActionController::Stop() {
+void BlessingSparkles::Stop() {
   for (auto& effect : std::exchange(_effects, {})) effect->Destroy();
 }
 
-void BlessSelectParticleActionController::DropEnded() {
+void BlessingSparkles::DropEnded() {
   for (auto& effect : _effects)
     if (!effect->Get<ParticleSystem>()->IsAlive()) std::exchange(effect, nullptr)->Destroy();
   std::erase_if(_effects, [](auto& effect) { return !effect; });

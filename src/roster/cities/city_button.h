@@ -10,7 +10,7 @@ namespace velden {
 class CityButton : public Component {
  public:
   bool IsDone = false;
-  void Set(const String& masterCityId, std::uint32_t level);
+  void Set(const String& masterCityId, std::uint32_t rank);
   void SetUnlocked(bool isUnlocked);
   void SetSelected(bool isSelected) const { _bgNowSelect->gameObject().SetActive(isSelected); }
   void SetLockAction(const Action<>& action) const;  // none: it isn't locked
@@ -24,23 +24,23 @@ class CityButton : public Component {
   void Show();
 
   Layout<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
-  Layout<TextElement> _txtCityName{this, "_txtCityName"}, _txtNum{this, "_txtNum"};
+  Layout<TextElement> _txtCityName{this, "_txtCityName"}, _blessingRankText{this, "_blessingRankText"};
   Layout<Button> _lockButton{this, "_lockButton"};
   Ref<Sprite> _plainEmblem, _emblem;
   Color _color;
-  std::uint32_t _level = 0;
+  std::uint32_t _rank = 0;
   bool _isUnlocked = false;
 };
 
-class BlessSelectParticleActionController : public Component {
+class BlessingSparkles : public Component {
  public:
   void Play(bool withBurst);  // the lasting effect, and perhaps the burst of a change
   void Stop();
   void DropEnded();
 
  private:
-  Template<GameObject> _effectChangeObject{this, "_effectChangeObject"};
-  Template<GameObject> _effectSelectableObject{this, "_effectSelectableObject"};
+  Template<GameObject> _changeBurst{this, "_changeBurst"};
+  Template<GameObject> _lastingEffect{this, "_lastingEffect"};
   std::vector<Ptr<GameObject>> _effects;
 };
 

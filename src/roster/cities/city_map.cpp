@@ -57,8 +57,8 @@ void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const
 CityButton& CityMapController::AddButton(int index, int slots) {
   constexpr float Radius = 315;
   float turn = static_cast<float>(index) / static_cast<float>(slots), angle = 2 * std::numbers::pi_v<float> * turn;
-  _linePrefab.Create(_objCityLineGroup.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
-  auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _objCitys.get());
+  _linePrefab.Create(_cityLines.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
+  auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _cityButtons.get());
   button->transform().anchoredPosition = {Radius * std::sin(angle), Radius * std::cos(angle)};
   button->SetColor(ColorsOfPlaces[index]);
   _buttons.push_back(button);
@@ -106,13 +106,13 @@ void CityMapController::Update() {
     _animBless->ResetTriggers();
     _animBless->SetTrigger("In");
     _circleBless->color = _buttons[std::exchange(_cityToColor, -1)]->GetBgColor();
-    _particleActionController->Play(/*withBurst=*/true);
+    _sparkles->Play(/*withBurst=*/true);
   }
-  _particleActionController->DropEnded();
+  _sparkles->DropEnded();
 }
 
 void CityMapController::ResumeSparkles() const {
-  if (SelectIndex != -1) _particleActionController->Play(/*withBurst=*/false);
+  if (SelectIndex != -1) _sparkles->Play(/*withBurst=*/false);
 }
 
 }  // namespace velden

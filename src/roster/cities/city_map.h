@@ -20,7 +20,7 @@ class CityMapController : public Component {
   void SetFocus(std::int32_t index, bool focus);
   Ref<Sprite> GetCityEmblem(std::int32_t index) const { return _buttons[index]->GetEmblemSprite(); }
   void ResumeSparkles() const;
-  void StopSparkles() const { _particleActionController->Stop(); }
+  void StopSparkles() const { _sparkles->Stop(); }
   void Update() override;
 
  private:
@@ -28,10 +28,10 @@ class CityMapController : public Component {
   void BindPresses(CityButton& button, std::int32_t index);
   Task LoadBlessings();
 
-  Layout<GameObject> _objCitys{this, "_objCitys"}, _objCityLineGroup{this, "_objCityLineGroup"};
+  Layout<GameObject> _cityButtons{this, "_cityButtons"}, _cityLines{this, "_cityLines"};
   Layout<Image> _imgBless{this, "_imgBless"}, _circleBless{this, "_circleBless"};
   Layout<Animator> _animBless{this, "_animBless"};
-  Layout<BlessSelectParticleActionController> _particleActionController{this, "_particleActionController"};
+  Layout<BlessingSparkles> _sparkles{this, "_sparkles"};
   Template<GameObject> _linePrefab{this, "_linePrefab"};
   std::vector<Ptr<CityButton>> _buttons;
   Array<Ref<Sprite>> _blessingPictures;  // that of no city, then one for each place

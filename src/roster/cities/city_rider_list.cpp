@@ -23,7 +23,7 @@ VELDEN_COMPONENT(CityRiderListController)
 
 void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>& emblemSprite,
                                   const Ref<Sprite>& blessItemSprite) {
-  if (emblemSprite) _atlEmblem->sprite = emblemSprite;
+  if (emblemSprite) _cityEmblem->sprite = emblemSprite;
   _itemIconImage->sprite = blessItemSprite;
   SetRiders(masterCityId);
   ShowBlessing(masterCityId);
@@ -59,7 +59,7 @@ void CityRiderListController::ShowBlessing(const String& masterCityId) const {
     ResourceLoading::FetchSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
   }
   auto stats = FiveStatsOf(*UnitStats::BlessingStats(masterCityId, 0));
-  for (int i = 0; i < _differenceText.Count(); ++i) _differenceText[i]->text = RosterTexts::BonusText(stats[i]);
+  for (int i = 0; i < _bonusTexts.Count(); ++i) _bonusTexts[i]->text = RosterTexts::BonusText(stats[i]);
 
   auto bless = Owned::CityBless(masterCityId);
   std::uint32_t levels = bless ? bless->TotalLevel : 1, items = bless ? bless->ItemAmount : 0;
@@ -69,10 +69,10 @@ void CityRiderListController::ShowBlessing(const String& masterCityId) const {
     if (row.Rank == rank + 1 && row.TotalParameter > sum) missing = row.TotalParameter - sum;
   }
   _cityLvText->text = Format("{0}/{1}", rank, maxRank);
-  _sumNumLvText->text = ToText(sum);
-  _riderNumLvText->text = ToText(levels);
-  _itemNumLvText->text = ToText(items);
-  _nextNumLvText->text = missing ? ToText(missing) : "-----";
+  _pointsText->text = ToText(sum);
+  _riderPointsText->text = ToText(levels);
+  _itemPointsText->text = ToText(items);
+  _missingPointsText->text = missing ? ToText(missing) : "-----";
 }
 
 void CityRiderListController::GoBack() {

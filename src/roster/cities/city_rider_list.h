@@ -17,11 +17,11 @@ class CityRiderListController : public Component {
   void GoBack();
 
   Layout<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
-  Layout<Image> _atlEmblem{this, "_atlEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
+  Layout<Image> _cityEmblem{this, "_cityEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
   Layout<TextElement> _cityNameText{this, "_cityNameText"}, _cityLvText{this, "_cityLvText"};
-  Layouts<TextElement> _differenceText{this, "_differenceText", 5};
-  Layout<TextElement> _sumNumLvText{this, "_sumNumLvText"}, _nextNumLvText{this, "_nextNumLvText"};
-  Layout<TextElement> _riderNumLvText{this, "_riderNumLvText"}, _itemNumLvText{this, "_itemNumLvText"};
+  Layouts<TextElement> _bonusTexts{this, "_bonusTexts", 5};
+  Layout<TextElement> _pointsText{this, "_pointsText"}, _missingPointsText{this, "_missingPointsText"};
+  Layout<TextElement> _riderPointsText{this, "_riderPointsText"}, _itemPointsText{this, "_itemPointsText"};
 };
 
 }  // namespace velden

@@ -70,7 +70,7 @@ void TagBlessingPanel::ShowPresentValues() const {
   for (int row = 0; row < _paramRow.Count(); ++row) {
     bool hasShare = row > 0 && IsId(blessing);
     _paramRow[row]->_nowText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
-    _paramRow[row]->_nowDiffText->text = hasShare ? "（" + RosterTexts::BonusText(shares[row - 1]) + "）" : "";
+    _paramRow[row]->_nowShareText->text = hasShare ? "（" + RosterTexts::BonusText(shares[row - 1]) + "）" : "";
   }
   ShowAfterValues(false);
 }
@@ -86,7 +86,7 @@ void TagBlessingPanel::Preview(const String& cityBlessId) const {
 
   auto before = SharesOfBlessing(_tagInfo->CityBless), after = SharesOfBlessing(cityBlessId);
   for (int stat = 0; stat < static_cast<int>(after.size()); ++stat) {
-    TextElement& share = *_paramRow[stat + 1]->_afterDiffText;
+    TextElement& share = *_paramRow[stat + 1]->_afterShareText;
     share.text = Format("（{0}）", after[stat] ? RosterTexts::BonusText(after[stat]) : "0");
     share.color = ColorOfChange(before[stat], after[stat], plain);
   }

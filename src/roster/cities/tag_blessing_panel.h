@@ -14,8 +14,8 @@ struct TagPlace;
 // One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
 class BlessParamRow : public Component {
  public:
-  Layout<TextElement> _nowText{this, "_nowText"}, _nowDiffText{this, "_nowDiffText"};
-  Layout<TextElement> _afterText{this, "_afterText"}, _afterDiffText{this, "_afterDiffText"};
+  Layout<TextElement> _nowText{this, "_nowText"}, _nowShareText{this, "_nowShareText"};
+  Layout<TextElement> _afterText{this, "_afterText"}, _afterShareText{this, "_afterShareText"};
   Layout<CanvasGroup> _after{this, "_after"};
 };
 

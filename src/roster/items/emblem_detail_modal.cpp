@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(EmblemDetailModalController)
 
 void EmblemDetailModalController::Open(const String& emblemId) {
-  _emblemCtrl->Set(emblemId, /*hasNoDetails=*/true);
+  _emblemPicture->Set(emblemId, /*hasNoDetails=*/true);
   if (auto emblem = MasterItemEmblem::Instance().Find(emblemId)) {
     _emblemNameTxt->text = emblem->DisplayName;
     _emblemExplainTxt->text = emblem->Description;

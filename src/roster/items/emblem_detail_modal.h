@@ -13,7 +13,7 @@ class EmblemDetailModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layout<EmblemThumbnailController> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<EmblemThumbnailController> _emblemPicture{this, "_emblemPicture"};
   Layout<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
 };
 

@@ -20,7 +20,7 @@ class ItemDetailModalController : public VeldenModalBaseController {
   void ShowTimeLimit(std::uint64_t limit) const;
 
   Layout<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
-  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
   // Formerly _blockAmountlText.
   Layout<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};

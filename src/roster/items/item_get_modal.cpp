@@ -14,7 +14,7 @@ VELDEN_COMPONENT(ItemGetModalController)
 void ItemDetailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
   SetName(ResourceCommon::GetItemName(itemType, itemId));
   SetDescription(ResourceCommon::GetItemDescription(itemType, itemId));
-  _allThumbnailCtrl->SetFitted(itemType, itemId, itemAmount, {.isUnowned = true});
+  _anyThumbnail->SetFitted(itemType, itemId, itemAmount, {.isUnowned = true});
   Show();
 }
 
@@ -27,11 +27,11 @@ void ItemDetailController::SetDescription(const String& text) const {
 void ItemDetailController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
 void ItemDetailController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void ItemGetModalController::Open(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type) {
+void ItemGetModalController::Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type) {
   constexpr float RowHeight = 220, MostRowsSeen = 4.5f;
   for (auto& item : itemList) _itemPrefab.Create(_contentObj.get())->Set(*item);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = RowHeight * std::min<float>(itemList.Count(), MostRowsSeen);
-  _buttonClose->label->text = isNext ? "次へ" : "OK";
+  _buttonClose->label->text = moreFollows ? "次へ" : "OK";
   SetUsualCloseAction();
   PlaySe(type == MODAL_TYPE::GAME_MISSION ? Se::SND_SYSTEM_RECEIVE : Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
@@ -40,7 +40,7 @@ void ItemGetModalController::Open(const List<Ref<CommonAllItem>>& itemList, bool
 Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   if (rewards.IsEmpty()) co_return;
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Open(rewards.Items(), options.isNext, options.type);
+  modal->Open(rewards.Items(), options.moreFollows, options.type);
   if (!options.message.IsNullOrEmpty()) modal->SetMessage(options.message);
   modal->ShowOverflowNote(options.overflows);
   co_await modal.Closed();

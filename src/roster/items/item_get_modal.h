@@ -1,7 +1,7 @@
 // The window that lists what the player has just received.
 #pragma once
 #include "frame/screens/modal.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "state/economy/rewards.h"
 
 namespace velden {
@@ -19,7 +19,7 @@ class ItemDetailController : public Component {
 
  private:
   Optional<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
-  Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
 };
 
 class ItemGetModalController : public VeldenModalBaseController {
@@ -27,8 +27,8 @@ class ItemGetModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ItemGetModal";
   enum class MODAL_TYPE { BUILDUP, GAME_MISSION };
 
-  // `isNext`: its button says that more follows.
-  void Open(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
+  // Its button says whether more follows.
+  void Open(const List<Ref<CommonAllItem>>& itemList, bool moreFollows, MODAL_TYPE type);
   void SetMessage(const String& message) const { _messageText->text = message; }
   void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
 
@@ -39,7 +39,7 @@ class ItemGetModalController : public VeldenModalBaseController {
 };
 
 struct ReceivedOptions {
-  bool isNext = false;
+  bool moreFollows = false;
   ItemGetModalController::MODAL_TYPE type = ItemGetModalController::MODAL_TYPE::GAME_MISSION;
   String message = {};     // else it says only that they came
   bool overflows = false;  // some had no room, and went to the present box

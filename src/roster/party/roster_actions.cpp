@@ -38,7 +38,7 @@ Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
 
 std::uint32_t HatchLocation() {
   using enum LogRequest_LOCATION_EGG_HATCH;
-  const String& before = SceneHistory::state->BeforeSceneName;
+  const String& before = SceneHistory::state->PreviousSceneName;
   auto location = PARTY;
   if (IsInTutorial())
     location = TUTORIAL;

@@ -169,7 +169,7 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
               ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "party/list"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
-    SceneHistory::state->BeforeSceneName = before;
+    SceneHistory::state->PreviousSceneName = before;
     EXPECT_THAT(Sent(RosterActions::HatchEgg("aoi", "★3_homura", 1).IgnoringResult()),
                 ElementsAre("box/egg/hatch", "box/rider/info_by_categories", "user/resource"));
     EXPECT_EQ(Decode<InputBoxEggHatch>(server.calls[0].body)->Location, location);

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredAcquireVerticalViewController)
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredUseVerticalViewController)
+VELDEN_COMPONENT(PartySkillsToLearnList)
+VELDEN_COMPONENT(LearnedPartySkillList)
 
 namespace {
 
@@ -17,7 +17,7 @@ void SetDetailAction(Button& button, const Action<>& action) {
 
 }  // namespace
 
-class BuildupCharacteristicAcquiredAcquireVerticalViewCell : public TableViewCellBase<PartySkillEntry> {
+class PartySkillToLearnCell : public TableViewCellBase<PartySkillEntry> {
   void ShowItem(const PartySkillEntry& item) override {
     auto* card = Get<PartySkillCard>();
     card->OnLearnClicked = item.OnLearn;
@@ -26,7 +26,7 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell : public TableViewCel
   }
 };
 
-class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<PartySkillEntry> {
+class LearnedPartySkillCell : public TableViewCellBase<PartySkillEntry> {
   void ShowItem(const PartySkillEntry& item) override {
     auto* panel = Get<PassiveSkillPanel>();
     ShowPartySkill(*panel, *item.SkillInfo);
@@ -34,12 +34,8 @@ class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBas
   }
 };
 
-void BuildupCharacteristicAcquiredAcquireVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<BuildupCharacteristicAcquiredAcquireVerticalViewCell>();
-}
+void PartySkillsToLearnList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PartySkillToLearnCell>(); }
 
-void BuildupCharacteristicAcquiredUseVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<BuildupCharacteristicAcquiredUseVerticalViewCell>();
-}
+void LearnedPartySkillList::PrepareCell(GameObject& cell) { cell.GetOrAdd<LearnedPartySkillCell>(); }
 
 }  // namespace velden

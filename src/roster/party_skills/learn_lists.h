@@ -18,11 +18,11 @@ class PartySkillLearnList : public VerticalViewController<PartySkillEntry> {
   void ShowFromTop() { ShowFromIndex(0); }
 };
 
-class BuildupCharacteristicAcquiredAcquireVerticalViewController : public PartySkillLearnList {
+class PartySkillsToLearnList : public PartySkillLearnList {
   void PrepareCell(GameObject& cell) override;
 };
 
-class BuildupCharacteristicAcquiredUseVerticalViewController : public PartySkillLearnList {
+class LearnedPartySkillList : public PartySkillLearnList {
   void PrepareCell(GameObject& cell) override;
 };
 

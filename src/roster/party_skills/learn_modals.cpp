@@ -6,9 +6,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredYesNoModalController)
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredFixModalController)
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredNewModalController)
+VELDEN_COMPONENT(PartySkillConfirmModalController)
+VELDEN_COMPONENT(PartySkillResultModalController)
+VELDEN_COMPONENT(PartySkillNextLevelModalController)
 
 void PartySkillLearnModal::Open(const PartySkillInfo& info) {
   Display(info);
@@ -28,7 +28,7 @@ void PartySkillLearnModal::CloseWithSound() {
   ModalClose();
 }
 
-void BuildupCharacteristicAcquiredYesNoModalController::Display(const PartySkillInfo& info) {
+void PartySkillConfirmModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "特性修得の巻紙を消費して修得";
   _card->Set(info, {.framesConditions = true});
   std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.AllUseSkillStoneAmount;
@@ -39,13 +39,13 @@ void BuildupCharacteristicAcquiredYesNoModalController::Display(const PartySkill
   OnClick(_confirmButton, [this] { OnConfirmButtonClicked(); });
 }
 
-void BuildupCharacteristicAcquiredFixModalController::Display(const PartySkillInfo& info) {
+void PartySkillResultModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "パーティ特性修得";
   ShowPartySkill(*_panel, info);
   _setHint->SetActive(info.Level == 1);  // no party can have it yet
 }
 
-void BuildupCharacteristicAcquiredNewModalController::Display(const PartySkillInfo& info) {
+void PartySkillNextLevelModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "新パーティ特性解放";
   _headerDetailText->text = "パーティ特性修得により、\n次のLvが解放されました。";
   _card->Set(info);

@@ -23,7 +23,7 @@ class PartySkillLearnModal : public VeldenModalBaseController {
 };
 
 // Asks whether learning items shall pay for the conditions that don't hold.
-class BuildupCharacteristicAcquiredYesNoModalController : public PartySkillLearnModal {
+class PartySkillConfirmModalController : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillConfirmModal";
 
@@ -36,7 +36,7 @@ class BuildupCharacteristicAcquiredYesNoModalController : public PartySkillLearn
 };
 
 // Tells what has been learned.
-class BuildupCharacteristicAcquiredFixModalController : public PartySkillLearnModal {
+class PartySkillResultModalController : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillResultModal";
 
@@ -47,7 +47,7 @@ class BuildupCharacteristicAcquiredFixModalController : public PartySkillLearnMo
 };
 
 // Offers the next level.
-class BuildupCharacteristicAcquiredNewModalController : public PartySkillLearnModal {
+class PartySkillNextLevelModalController : public PartySkillLearnModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillNextLevelModal";
 

@@ -12,9 +12,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredController)
+VELDEN_COMPONENT(PartySkillLearnController)
 
-void BuildupCharacteristicAcquiredController::Open() {
+void PartySkillLearnController::Open() {
   BeginSetup();
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -35,36 +35,36 @@ void BuildupCharacteristicAcquiredController::Open() {
   PartySkillNewStateManager::Instance()->MarkAsSeen();
 }
 
-void BuildupCharacteristicAcquiredController::ShowNews() const {
+void PartySkillLearnController::ShowNews() const {
   constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
   if (!HelpPages::HasBeenShown(Kind)) {
     HelpPages::ShowOnce(Kind);
     PartySkill::MarkNewAsSeen();
   } else {
-    PartyCharacteristicNewListModalController::OpenForNews();
+    NewPartySkillsModalController::OpenForNews();
   }
 }
 
-void BuildupCharacteristicAcquiredController::RefreshDisplay() {
-  _useItemPartsController->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
-                               static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*showsType=*/false);
+void PartySkillLearnController::RefreshDisplay() {
+  _learnItemAmount->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
+                        static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*showsType=*/false);
   _toLearn = PartySkill::SkillsToLearn();
   _learned = PartySkill::LearnedSkills();
   SwitchTab(_tab);
 }
 
-void BuildupCharacteristicAcquiredController::SwitchTab(PageTab type) {
+void PartySkillLearnController::SwitchTab(PageTab type) {
   _tab = type;
   bool showsLearned = type == TAB_LEARNED;
   _headerText->text = showsLearned ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
-  _verticalAcquireController->gameObject().SetActive(!showsLearned);
-  _verticalUseController->gameObject().SetActive(showsLearned);
+  _toLearnList->gameObject().SetActive(!showsLearned);
+  _learnedList->gameObject().SetActive(showsLearned);
   GenerateList();
 }
 
-void BuildupCharacteristicAcquiredController::GenerateList(std::uint32_t page) {
+void PartySkillLearnController::GenerateList(std::uint32_t page) {
   bool showsLearned = _tab == TAB_LEARNED;
-  PartySkillLearnList& list = showsLearned ? *_verticalUseController : *_verticalAcquireController;
+  PartySkillLearnList& list = showsLearned ? *_learnedList : *_toLearnList;
   list.ClearEntries();
   for (const Ref<PartySkillInfo>& info : _pager->Show(page, showsLearned ? _learned : _toLearn, PAGE_SIZE)) {
     auto learn = [=, this] {
@@ -78,12 +78,12 @@ void BuildupCharacteristicAcquiredController::GenerateList(std::uint32_t page) {
   list.ShowFromTop();
 }
 
-Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {
+Task PartySkillLearnController::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (co_await ShowPartySkillLevels(info)) ShowWhatIsLearned();
 }
 
-void BuildupCharacteristicAcquiredController::ShowWhatIsLearned() {
+void PartySkillLearnController::ShowWhatIsLearned() {
   PartySkillNewStateManager::Instance()->MarkAsSeen();
   RefreshDisplay();
 }

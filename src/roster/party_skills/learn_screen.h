@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class BuildupCharacteristicAcquiredController : public PartyScreen {
+class PartySkillLearnController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupCharacteristicAcquired";
   static constexpr int PAGE_SIZE = 10;
@@ -28,11 +28,11 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   void ShowWhatIsLearned();
 
   Layout<TextElement> _headerText{this, "_headerText"};
-  Layout<HeldAmount> _useItemPartsController{this, "_useItemPartsController"};
+  Layout<HeldAmount> _learnItemAmount{this, "_learnItemAmount"};
   Layout<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<PartySkillLearnList> _verticalAcquireController{this, "_verticalAcquireController"};
-  Layout<PartySkillLearnList> _verticalUseController{this, "_verticalUseController"};
+  Layout<PartySkillLearnList> _toLearnList{this, "_toLearnList"};
+  Layout<PartySkillLearnList> _learnedList{this, "_learnedList"};
   Layout<Pager> _pager{this, "_pager"};
 
   PageTab _tab = TAB_TO_LEARN;

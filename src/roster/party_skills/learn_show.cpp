@@ -6,14 +6,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredAnimController)
+VELDEN_COMPONENT(PartySkillLearnShow)
 
-Task BuildupCharacteristicAcquiredAnimController::Perform(Ref<PartySkillInfo> info) {
-  SubScreen<BuildupCharacteristicAcquiredAnimController> acquired("UI/Buildup/Prefab/PartySkillLearnShow");
+Task PartySkillLearnShow::Perform(Ref<PartySkillInfo> info) {
+  SubScreen<PartySkillLearnShow> acquired("UI/Buildup/Prefab/PartySkillLearnShow");
   co_await acquired->StartTask(acquired->Play(info)).AnyEnd();
 }
 
-Task BuildupCharacteristicAcquiredAnimController::Play(Ref<PartySkillInfo> info) {
+Task PartySkillLearnShow::Play(Ref<PartySkillInfo> info) {
   constexpr float LeadIn = 0.5f, EachCondition = 0.35f, Finale = 1.4f;  // seconds
   _card->Set(*info, {.framesConditions = true, .hasPageButton = false});
   _necessary->SetActive(!info->AreConditionsMet);

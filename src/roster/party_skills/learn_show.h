@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class BuildupCharacteristicAcquiredAnimController : public Component {
+class PartySkillLearnShow : public Component {
  public:
   static Task Perform(Ref<PartySkillInfo> info);  // the whole of it: made, played and closed
 

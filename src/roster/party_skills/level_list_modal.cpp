@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsModal {
+class PartySkillLevelsModalController : public PartySkillCardsModal {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLevelsModal";
 
@@ -35,10 +35,10 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
   Started _learning;
   String _treeId;
 };
-VELDEN_COMPONENT(BuildupCharacteristicAcquiredListModalController)
+VELDEN_COMPONENT(PartySkillLevelsModalController)
 
 TaskOf<bool> ShowPartySkillLevels(Ref<PartySkillInfo> info) {
-  using Modal = BuildupCharacteristicAcquiredListModalController;
+  using Modal = PartySkillLevelsModalController;
   std::uint32_t before = PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId);
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(*info);

@@ -7,22 +7,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
+VELDEN_COMPONENT(NewPartySkillsModalController)
 
-void PartyCharacteristicNewListModalController::OpenForNews() {
+void NewPartySkillsModalController::OpenForNews() {
   if (auto skills = PartySkill::NewlyStartedSkills(); skills.Count())
     if (auto modal = ResourceLoading::LoadNow<TemplateFile>(PREFAB))
-      Templates::Create<PartyCharacteristicNewListModalController>(*modal)->Open(skills);
+      Templates::Create<NewPartySkillsModalController>(*modal)->Open(skills);
 }
 
-void PartyCharacteristicNewListModalController::Open(const List<Ref<PartySkillInfo>>& skills) {
+void NewPartySkillsModalController::Open(const List<Ref<PartySkillInfo>>& skills) {
   OpenWith("新パーティ特性解放", _verticalController->gameObject());
   _verticalController->Set(skills);
 }
 
-void PartyCharacteristicNewListModalController::Setup() { OpenList::Of(gameObject()).footer = false; }
+void NewPartySkillsModalController::Setup() { OpenList::Of(gameObject()).footer = false; }
 
-void PartyCharacteristicNewListModalController::OnModalCloseAction() {
+void NewPartySkillsModalController::OnModalCloseAction() {
   PartySkill::MarkNewAsSeen();
   VeldenModalBaseController::OnModalCloseAction();
 }

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PartyCharacteristicNewListModalController : public PartySkillCardsModal {
+class NewPartySkillsModalController : public PartySkillCardsModal {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicNewListModal";
   static void OpenForNews();  // nothing where there are none
@@ -14,7 +14,7 @@ class PartyCharacteristicNewListModalController : public PartySkillCardsModal {
   void OnModalCloseAction() override;
 
  private:
-  Layout<PartyCharacteristicNewListVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<PartySkillCardList> _verticalController{this, "_verticalController"};
 };
 
 }  // namespace velden

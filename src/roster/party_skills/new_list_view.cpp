@@ -4,23 +4,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyCharacteristicNewListVerticalViewController)
+VELDEN_COMPONENT(PartySkillCardList)
 
-class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<Ref<PartySkillInfo>> {
+class PartySkillCardCell : public TableViewCellBase<Ref<PartySkillInfo>> {
   void ShowItem(const Ref<PartySkillInfo>& skill) override {
     if (auto* card = Get<PartySkillCard>()) card->Set(*skill);
   }
 };
 
-void PartyCharacteristicNewListVerticalViewController::Set(const List<Ref<PartySkillInfo>>& skills) {
+void PartySkillCardList::Set(const List<Ref<PartySkillInfo>>& skills) {
   _itemDataList.Clear();
   for (auto& skill : skills) _itemDataList.Add(skill);
   ScrollToStart();
   RefreshItems();
 }
 
-void PartyCharacteristicNewListVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<PartyCharacteristicNewListVerticalViewCell>();
-}
+void PartySkillCardList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PartySkillCardCell>(); }
 
 }  // namespace velden

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<Ref<PartySkillInfo>> {
+class PartySkillCardList : public VerticalViewController<Ref<PartySkillInfo>> {
  public:
   void Set(const List<Ref<PartySkillInfo>>& skills);
 

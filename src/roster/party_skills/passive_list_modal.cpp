@@ -8,16 +8,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyCharacteristicListModalController)
+VELDEN_COMPONENT(PassiveSkillListModalController)
 
-void PartyCharacteristicListModalController::Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
+void PassiveSkillListModalController::Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
   CreatePassiveSkillList(tag, partySkillTreeId);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag,
-                                                                    const String& partySkillTreeId) {
+void PassiveSkillListModalController::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag,
+                                                             const String& partySkillTreeId) {
   for (auto& panel : std::exchange(_panels, {})) panel->Destroy();
 
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
@@ -32,13 +32,13 @@ void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<Co
   for (auto& id : SkillLists::UsableTavrinPowerPassives(tag))
     AddPanel().SetPassiveSkillTavrinCombatPower(id, /*isWhole=*/false);
   for (auto& id : SkillLists::UsableTagPassives(tag))
-    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, /*isWhole=*/false);
+    AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::IN_FORCE, id, /*isWhole=*/false);
   for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, /*isWhole=*/false);
   for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, /*isWhole=*/false);
   _emptyNotice->SetActive(_panels.empty());
 }
 
-PassiveSkillPanel& PartyCharacteristicListModalController::AddPanel() {
+PassiveSkillPanel& PassiveSkillListModalController::AddPanel() {
   auto* panel =
       Templates::Create<PassiveSkillPanel>(PassiveSkillPanel::PREFAB, _passiveSkillListContentTransform.get());
   panel->ShowOverrideMark(false);

@@ -8,7 +8,7 @@ namespace velden {
 
 class PassiveSkillPanel;
 
-class PartyCharacteristicListModalController : public VeldenModalBaseController {
+class PassiveSkillListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyCharacteristicSetVerticalViewController)
+VELDEN_COMPONENT(PartySkillChoiceList)
 
 void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool isTouchable,
                           std::uint32_t effectPage) {
@@ -17,7 +17,7 @@ void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, 
                              {.isInert = !isTouchable, .effectPageIndex = effectPage, .hasPageButton = true});
 }
 
-class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartySkillChoice> {
+class PartySkillChoiceCell : public TableViewCellBase<PartySkillChoice> {
   void ShowItem(const PartySkillChoice& item) override {
     PassiveSkillPanel& panel = *Get<PassiveSkillPanel>();
     const PartySkillInfo& info = *item.SkillInfo;
@@ -40,18 +40,16 @@ class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartySki
   Action<> _onFocus;
 };
 
-void PartyCharacteristicSetVerticalViewController::SetFocus(const String& treeId) {
+void PartySkillChoiceList::SetFocus(const String& treeId) {
   for (auto& item : _itemDataList) item.IsChosen = item.SkillInfo->MasterPartySkillTreeId == treeId;
   RefreshItems();
 }
 
-float PartyCharacteristicSetVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+float PartySkillChoiceList::CellHeightAtIndex(std::int32_t index) {
   bool isRemoval = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].TakesSkillOff();
   return isRemoval ? REMOVAL_HEIGHT : ITEM_HEIGHT;
 }
 
-void PartyCharacteristicSetVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<PartyCharacteristicSetVerticalViewCell>();
-}
+void PartySkillChoiceList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PartySkillChoiceCell>(); }
 
 }  // namespace velden

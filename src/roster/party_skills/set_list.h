@@ -17,7 +17,7 @@ struct PartySkillChoice {
   bool TakesSkillOff() const { return !IsId(SkillInfo->MasterPartySkillTreeId); }
 };
 
-class PartyCharacteristicSetVerticalViewController : public VerticalViewController<PartySkillChoice> {
+class PartySkillChoiceList : public VerticalViewController<PartySkillChoice> {
  public:
   static constexpr float ITEM_HEIGHT = 251, REMOVAL_HEIGHT = 150;
 

@@ -12,21 +12,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyCharacteristicSetController)
+VELDEN_COMPONENT(PartySkillSetController)
 
-TaskOf<bool> PartyCharacteristicSetController::Open(Ptr<GameObject> opener, PartyPlace party) {
-  SubScreen<PartyCharacteristicSetController> screen(PREFAB, {.opener = opener});
+TaskOf<bool> PartySkillSetController::Open(Ptr<GameObject> opener, PartyPlace party) {
+  SubScreen<PartySkillSetController> screen(PREFAB, {.opener = opener});
   screen->Init(party);
   co_return co_await screen.Result();
 }
 
-void PartyCharacteristicSetController::Init(const PartyPlace& party) {
+void PartySkillSetController::Init(const PartyPlace& party) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();
   _party = party;
   SetWayBack([this] { Close(false); });
-  OnClick(_skillSetButton, &PartyCharacteristicSetController::OnSkillSetButtonClicked);
-  OnClick(_skillLearnButton, &PartyCharacteristicSetController::OnSkillLearnButtonClicked);
+  OnClick(_skillSetButton, &PartySkillSetController::OnSkillSetButtonClicked);
+  OnClick(_skillLearnButton, &PartySkillSetController::OnSkillLearnButtonClicked);
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(Explanation);
@@ -41,17 +41,17 @@ void PartyCharacteristicSetController::Init(const PartyPlace& party) {
   HelpPages::ShowOnce(Explanation);
 }
 
-Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
+Ref<CommonPartyInfo> PartySkillSetController::EditedParty() const {
   return VeldenManager::GetPartyList(_party.partyType)[_party.setNo - 1];
 }
 
-void PartyCharacteristicSetController::ListSkills() {
+void PartySkillSetController::ListSkills() {
   _skills = PartySkill::LearnedSkills();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
   GenerateList();
 }
 
-void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
+void PartySkillSetController::GenerateList(std::uint32_t page) {
   _verticalController->ClearEntries();
   for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_SIZE)) {
     String id = info->MasterPartySkillTreeId;
@@ -67,7 +67,7 @@ void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
   _verticalController->ShowFromTop();
 }
 
-void PartyCharacteristicSetController::ShowSelected() const {
+void PartySkillSetController::ShowSelected() const {
   std::uint32_t level = PartySkill::GetPartySkillLevel(_chosenSkill);
   auto info = PartySkill::SkillAtLevel(_chosenSkill, level, /*withConditions=*/true);
   _headerPanel->gameObject().SetActive(bool(info));
@@ -77,7 +77,7 @@ void PartyCharacteristicSetController::ShowSelected() const {
 }
 
 // A tap on the selected skill takes it off.
-void PartyCharacteristicSetController::OnSkillTapped(const String& treeId) {
+void PartySkillSetController::OnSkillTapped(const String& treeId) {
   bool isSelected = treeId == _chosenSkill;
   if (isSelected && !IsId(treeId)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -86,12 +86,12 @@ void PartyCharacteristicSetController::OnSkillTapped(const String& treeId) {
   ShowSelected();
 }
 
-Task PartyCharacteristicSetController::OnDetailAction(Ref<PartySkillInfo> info) {
+Task PartySkillSetController::OnDetailAction(Ref<PartySkillInfo> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   OnLevelsClosed(co_await ShowPartySkillLevels(info));
 }
 
-void PartyCharacteristicSetController::OnLevelsClosed(bool hasLearned) {
+void PartySkillSetController::OnLevelsClosed(bool hasLearned) {
   if (!hasLearned) return;
   ListSkills();
   ShowSelected();
@@ -103,7 +103,7 @@ void PartyCharacteristicSetController::OnLevelsClosed(bool hasLearned) {
 }
 
 // After a failure the editor comes back with the party's old skill.
-Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
+Task PartySkillSetController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   Ref<CommonPartyInfo> party = EditedParty();
   auto change = PartyRequest::ChangeNameAndSkill(*party, party->Name, _chosenSkill);
@@ -112,7 +112,7 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   Close(isSet);
 }
 
-void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
+void PartySkillSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = _party});
   LoadScene(this, SceneName::Buildup,

@@ -13,7 +13,7 @@
 
 namespace velden {
 
-class PartyCharacteristicSetController : public PartyScreen {
+class PartySkillSetController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicSet";
   static constexpr int PAGE_SIZE = 30;
@@ -36,7 +36,7 @@ class PartyCharacteristicSetController : public PartyScreen {
   Layout<TextElement> _headerText{this, "_headerText"};
   Layout<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
   Layout<GameObject> _noSkillNotice{this, "_noSkillNotice"};
-  Layout<PartyCharacteristicSetVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<PartySkillChoiceList> _verticalController{this, "_verticalController"};
   Layout<Pager> _pager{this, "_pager"};
   Layout<Button> _btnHelp{this, "_btnHelp"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};

@@ -5,7 +5,7 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/build_up/ladder/ladders.h"
-#include "roster/build_up/result/performance.h"
+#include "roster/build_up/result/buildup_show.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
 #include "roster/proficiency/sharing_modal.h"
@@ -73,19 +73,19 @@ void TavrinProficiencyLevelBonusListController::ShowTarget() const {
 void TavrinProficiencyLevelBonusListController::SwitchTab(PageTab type) {
   _tab = type;
   bool showsBonuses = type == TAB_BONUSES;
-  _guidText->text = showsBonuses ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
-  _haveItemBlock->SetActive(!showsBonuses);
-  _confirmTableController->gameObject().SetActive(showsBonuses);
-  _limitBreakTableController->gameObject().SetActive(!showsBonuses);
-  if (showsBonuses) return _confirmTableController->Set(LevelBonusesOf(*_target));
+  _guideText->text = showsBonuses ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
+  _materialPlace->SetActive(!showsBonuses);
+  _bonusTable->gameObject().SetActive(showsBonuses);
+  _capTable->gameObject().SetActive(!showsBonuses);
+  if (showsBonuses) return _bonusTable->Set(LevelBonusesOf(*_target));
 
   _ladder = ProficiencyLadder(_target->MasterTavrinCategoryId);
   ShowCost();
-  _limitBreakTableController->Set(_ladder, Guard(this, [this](int index) { OnStepClicked(index); }));
+  _capTable->Set(_ladder, Guard(this, [this](int index) { OnStepClicked(index); }));
 }
 
 Task TavrinProficiencyLevelBonusListController::OpenSharers() {
-  SubScreen<CanvasTavrinProficiencyModalController> modal(CanvasTavrinProficiencyModalController::PREFAB);
+  SubScreen<ProficiencySharingModalController> modal(ProficiencySharingModalController::PREFAB);
   modal->ShowKinds(_tavrinCategoryList);
   co_await modal.Closed();
 }
@@ -95,19 +95,19 @@ Task TavrinProficiencyLevelBonusListController::OpenSharers() {
 void TavrinProficiencyLevelBonusListController::OnStepClicked(int index) {
   if (!_busy.IsOver() || !_ladder.Choose(index)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _limitBreakTableController->ShowSteps(_ladder);
+  _capTable->ShowSteps(_ladder);
   ShowCost();
 }
 
 void TavrinProficiencyLevelBonusListController::ShowCost() const {
   const BuildupStep* step = _ladder.Chosen();
-  _haveItem->ShowHeld(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
+  _materialSlot->ShowHeld(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
   _buildupButton->interactable = step != nullptr;
 }
 
 // The back key is held back by the request's touch block, and then by the show. After a failure the step stays chosen.
 Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
-  constexpr auto Type = BuildupBreedType::PROFICIENCY_LIMIT_BREAK;
+  constexpr auto Type = BuildupType::PROFICIENCY_LIMIT_BREAK;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!co_await ConfirmBuildup(Type, _ladder.Materials().ConsumedItems())) co_return;
 
@@ -121,8 +121,7 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
 
   *result = true;
   _buildupButton->interactable = false;
-  co_await BuildupBreedActionController::Perform(Type, {.tavrinCategoryId = id},
-                                                 Guard(this, [this] { ShowRaisedCap(); }));
+  co_await BuildupShow::Perform(Type, {.tavrinCategoryId = id}, Guard(this, [this] { ShowRaisedCap(); }));
   co_await TellAndWait("熟練度Lvの上限上昇", Format("熟練度Lvの上限\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
 }
 
@@ -133,7 +132,7 @@ void TavrinProficiencyLevelBonusListController::ShowRaisedCap() {
   if (auto refreshed = Owned::Proficiency(id)) _target = refreshed;
   ShowTarget();
   _ladder = ProficiencyLadder(id);
-  _limitBreakTableController->ShowSteps(_ladder);
+  _capTable->ShowSteps(_ladder);
   ShowCost();
 }
 

@@ -37,11 +37,11 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
 
   Layout<ProficiencyHeader> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
   Layout<TabBar> _tabs{this, "_tabs"};
-  Layout<TextElement> _guidText{this, "_guidText"};
-  Layout<TavrinProficiencyTableDetailVerticalViewController> _confirmTableController{this, "_confirmTableController"};
-  Layout<BuildupBreedTableDetailVerticalViewController> _limitBreakTableController{this, "_limitBreakTableController"};
-  Layout<GameObject> _haveItemBlock{this, "_haveItemBlock"};
-  Layout<BuildupMaterialSlot> _haveItem{this, "_haveItem"};
+  Layout<TextElement> _guideText{this, "_guideText"};
+  Layout<ProficiencyBonusTable> _bonusTable{this, "_bonusTable"};
+  Layout<BuildupStepTable> _capTable{this, "_capTable"};
+  Layout<GameObject> _materialPlace{this, "_materialPlace"};
+  Layout<BuildupMaterialSlot> _materialSlot{this, "_materialSlot"};
   Layout<Button> _buildupButton{this, "_buildupButton"};
 
   Ref<TavrinProficiencyInfo> _target;

@@ -4,20 +4,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinProficiencyTableDetailVerticalViewController)
+VELDEN_COMPONENT(ProficiencyBonusTable)
 
-class TavrinProficiencyTableDetailView : public TableViewCellBase<LevelBonus> {
+class ProficiencyBonusCell : public TableViewCellBase<LevelBonus> {
   void ShowItem(const LevelBonus& row) override { Get<ProficiencyLevelRow>()->Set(row); }
 };
 
-void TavrinProficiencyTableDetailVerticalViewController::Set(const LevelBonuses& rows) {
+void ProficiencyBonusTable::Set(const LevelBonuses& rows) {
   _itemDataList.Clear();
   for (auto& row : rows) _itemDataList.Add(row);
   SetScrollPosition(OpeningIndexOf(rows));
 }
 
-void TavrinProficiencyTableDetailVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<TavrinProficiencyTableDetailView>();
-}
+void ProficiencyBonusTable::PrepareCell(GameObject& cell) { cell.GetOrAdd<ProficiencyBonusCell>(); }
 
 }  // namespace velden

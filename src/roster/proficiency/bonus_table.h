@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TavrinProficiencyTableDetailVerticalViewController : public RisingTable<LevelBonus> {
+class ProficiencyBonusTable : public RisingTable<LevelBonus> {
  public:
   void Set(const LevelBonuses& rows);  // it opens at the next level
 

@@ -41,8 +41,8 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   list.IdentifyBy([](const ProficiencyRef& info) { return info->MasterTavrinCategoryId; });
   list.SortBy(SORT_TAVRIN_PROFICIENCY, [](const ProficiencyRef& info) { return Descending(info->Level); });
   list.SortBy(SORT_ID, [](const ProficiencyRef&) { return 0; });  // as they are given
-  roster_keys::SortByStats(list, SORT_HPSCALE, [](const ProficiencyRef& info) { return info->Param; });
-  auto type = static_cast<std::int32_t>(SORT_FIREREG);
+  roster_keys::SortByStats(list, SORT_HP_PERCENT, [](const ProficiencyRef& info) { return info->Param; });
+  auto type = static_cast<std::int32_t>(SORT_FIRE_RESISTANCE);
   for (auto rate :
        {&Resist::ResistFire, &Resist::ResistWater, &Resist::ResistThunder, &Resist::ResistIce, &Resist::ResistDragon})
     list.SortBy(static_cast<SortType>(type++),
@@ -60,7 +60,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
 void TavrinProficiencyController::Init() {
   BeginSetup();
   _thumbnailListController->SetMarksPartyMembers(true);
-  _thumbnailListController->CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
+  _thumbnailListController->CornerMark = TavrinThumbnailController::CornerMark::TRANSFER_FREE;
   _thumbnailListController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   ListKinds();
   _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }), _thumbnailListController->gameObject());
@@ -112,7 +112,7 @@ void TavrinProficiencyController::ShowCap() const {
   ProficiencyCapCondition condition = ConditionAboveCap(cap);
   _limitLevelText->text = Format("熟練度Lvの上限：{0}", cap);
   _releaseLimitLevelConditionText->text =
-      Format("解放条件：{0}種の熟練度をLv.{1}にする(あと{2}種)", condition.need, cap, condition.rest);
+      Format("解放条件：{0}種の熟練度をLv.{1}にする(あと{2}種)", condition.need, cap, condition.missing);
 }
 
 void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {

@@ -52,8 +52,8 @@ LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target) {
                         level));
       continue;
     }
-    rows.push_back({target.Level >= level ? MASTERED : level > cap ? LOCK_LIMIT : SELECTABLE, category, bonus});
-    if (rows.back().Status == LOCK_LIMIT) ExplainLock(rows.back());
+    rows.push_back({target.Level >= level ? MASTERED : level > cap ? ABOVE_CAP : WITHIN_CAP, category, bonus});
+    if (rows.back().Status == ABOVE_CAP) ExplainLock(rows.back());
   }
   return rows;
 }

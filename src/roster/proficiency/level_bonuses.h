@@ -11,7 +11,7 @@ struct MasterTavrinCategoryRecord;
 struct MasterTavrinProficiencyRecord;
 struct TavrinProficiencyInfo;
 
-enum class TavrinProficiencyStatus { SELECTABLE, LOCK_LIMIT, MASTERED };  // within the cap, above it, reached
+enum class TavrinProficiencyStatus { WITHIN_CAP, ABOVE_CAP, MASTERED };  // MASTERED: reached
 
 struct LevelBonus {
   TavrinProficiencyStatus Status{};
@@ -27,9 +27,9 @@ using LevelBonuses = std::vector<LevelBonus>;
 LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
 int OpeningIndexOf(const LevelBonuses& rows);                      // of the lowest not yet reached
 
-// The next rise of the cap of all kinds: so many kinds must reach `level`, and `rest` of them have not yet.
+// The next rise of the cap of all kinds: so many kinds must reach `level`, and `missing` of them have not yet.
 struct ProficiencyCapCondition {
-  std::uint32_t need = 0, level = 0, rest = 0;
+  std::uint32_t need = 0, level = 0, missing = 0;
 };
 ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap);
 

@@ -48,16 +48,16 @@ TEST(ProficiencyTest, KindsAreSortedByEachKeyAndEqualOnesKeepTheirOrder) {
   using enum SortType;
   const std::pair<SortType, const char*> cases[] = {{SORT_TAVRIN_PROFICIENCY, "cab"},
                                                     {SORT_ID, "abc"},
-                                                    {SORT_HPSCALE, "bac"},
-                                                    {SORT_ATKSCALE, "cab"},
-                                                    {SORT_DEFSCALE, "cba"},
-                                                    {SORT_INTSCALE, "abc"},
-                                                    {SORT_SPDSCALE, "bca"},
-                                                    {SORT_FIREREG, "bca"},
-                                                    {SORT_WATERREG, "acb"},
-                                                    {SORT_ICEREG, "cab"},
-                                                    {SORT_THUNDERREG, "abc"},
-                                                    {SORT_DRAGONREG, "cba"},
+                                                    {SORT_HP_PERCENT, "bac"},
+                                                    {SORT_ATK_PERCENT, "cab"},
+                                                    {SORT_DEF_PERCENT, "cba"},
+                                                    {SORT_INT_PERCENT, "abc"},
+                                                    {SORT_SPD_PERCENT, "bca"},
+                                                    {SORT_FIRE_RESISTANCE, "bca"},
+                                                    {SORT_WATER_RESISTANCE, "acb"},
+                                                    {SORT_ICE_RESISTANCE, "cab"},
+                                                    {SORT_THUNDER_RESISTANCE, "abc"},
+                                                    {SORT_DRAGON_RESISTANCE, "cba"},
                                                     {SORT_NAME, "bac"}};
   for (auto [sort, order] : cases) EXPECT_EQ(shown(sort), order) << static_cast<int>(sort);
   EXPECT_EQ(shown(SORT_ID, {"タイプ・攻撃", "タイプ・防御"}), "bac") << "in the order of the roles";

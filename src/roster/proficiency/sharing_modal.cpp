@@ -6,22 +6,21 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinProficiencyTavrinThumbVerticalViewController)
-VELDEN_COMPONENT(CanvasTavrinProficiencyModalController)
+VELDEN_COMPONENT(ProficiencySharingGrid)
+VELDEN_COMPONENT(ProficiencySharingModalController)
 
-void TavrinProficiencyTavrinThumbVerticalViewController::SetEntries(const List<String>& categoryIds) {
+void ProficiencySharingGrid::SetEntries(const List<String>& categoryIds) {
   _categoryIds = categoryIds;
   Refill(categoryIds.Count());
 }
 
-void TavrinProficiencyTavrinThumbVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail,
-                                                                       std::int32_t index) {
+void ProficiencySharingGrid::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
   auto category = MasterTavrinCategory::Instance().Get(_categoryIds[index]);
   static_cast<TavrinThumbnailController&>(thumbnail).SetCategory(category);
   thumbnail.SetHasNoDetails(true);
 }
 
-void CanvasTavrinProficiencyModalController::ShowKinds(const List<String>& categoryIds) {
+void ProficiencySharingModalController::ShowKinds(const List<String>& categoryIds) {
   _verticalViewController->SetEntries(categoryIds);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-class TavrinProficiencyTavrinThumbVerticalViewController : public ThumbnailGrid {
+class ProficiencySharingGrid : public ThumbnailGrid {
  public:
   void SetEntries(const List<String>& categoryIds);
 
@@ -14,13 +14,13 @@ class TavrinProficiencyTavrinThumbVerticalViewController : public ThumbnailGrid 
   List<String> _categoryIds;
 };
 
-class CanvasTavrinProficiencyModalController : public VeldenModalBaseController {
+class ProficiencySharingModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ProficiencySharingModal";
   void ShowKinds(const List<String>& categoryIds);
 
  private:
-  Layout<TavrinProficiencyTavrinThumbVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<ProficiencySharingGrid> _verticalViewController{this, "_verticalViewController"};
 };
 
 }  // namespace velden

@@ -46,7 +46,7 @@ void CharacterProfileController::SetRider(const String& riderId, const ProfilePa
 void CharacterProfileController::SetPickupRider(const String& riderId, PickupRiderOptions options) {
   _profileType = PROFILE_GACHA_PICKUP_RIDER;
   _riderId = riderId;
-  _isLvMax = options.isFullyGrown;
+  _isFullyGrown = options.isFullyGrown;
   _unloadsAfterwards = options.unloadsAfterwards;
 }
 
@@ -83,7 +83,7 @@ void CharacterProfileController::SetEgg(const ProfilePages<EggDetailInfo>& pages
 
 void CharacterProfileController::SetUnownedTavrin(const String& tavrinId, bool isFullyGrown) {
   _profileType = isFullyGrown ? PROFILE_UNOWNED_TAVRIN_LVMAX : PROFILE_UNOWNED_TAVRIN;
-  _isLvMax = isFullyGrown;
+  _isFullyGrown = isFullyGrown;
   _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(tavrinId, isFullyGrown)};
   _index = 0;
 }
@@ -128,7 +128,7 @@ bool CharacterProfileController::SetUpRider() {
   if (!isPaged && !IsPreview()) _riderList = state.roster->riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
     if (!IsPreview()) _profileType = PROFILE_UNOWNED_RIDER;
-    _riderList = List<Ref<RiderInfo>>{CreateRiderInfo(_riderId, _isLvMax)};
+    _riderList = List<Ref<RiderInfo>>{CreateRiderInfo(_riderId, _isFullyGrown)};
   }
 
   SetupPaging(isPaged ? _riderList.Count() : 1);
@@ -156,12 +156,12 @@ Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const Eg
 
 void CharacterProfileController::SetupPaging(std::int32_t count) const {
   SetPagingInteractable(count > 1);
-  _charaChangeBtnBlock->SetActive(!IsPreview());
+  _pageButtons->SetActive(!IsPreview());
   _parts->titleText->text = IsRider() ? "ライダー詳細" : "タヴリン詳細";
-  _parts->sideBtnBlockTxt->text = IsRider() ? "ライダーの変更" : "タヴリンの変更";
+  _parts->pageButtonsText->text = IsRider() ? "ライダーの変更" : "タヴリンの変更";
   _parts->blockTapText->SetActive(!IsPreview());
-  _parts->blockInfoText->SetActive(_isLvMax);
-  if (!IsRider()) _parts->attentionBlockInfoText->text = "Lvと熟練度がMAX時の表示になります";
+  _parts->highestLevelNote->SetActive(_isFullyGrown);
+  if (!IsRider()) _parts->highestLevelText->text = "Lvと熟練度がMAX時の表示になります";
 }
 
 // ---- paging

@@ -83,7 +83,7 @@ class CharacterProfileController : public ProfileFrame {
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
   TAB_TYPE _tabType = TAB_1;
   String _riderId;  // as the opener has named it
-  bool _isLvMax = false, _unloadsAfterwards = false;
+  bool _isFullyGrown = false, _unloadsAfterwards = false;
   std::optional<MixHold> _modelMix;
   String _illustPath;
   TagBeside _beside;

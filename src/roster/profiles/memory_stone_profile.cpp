@@ -16,14 +16,14 @@ void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& p
   _stones = pages.entries;
   _index = pages.index;
   OnProfileTurned = pages.onTurned;
-  ShowStone(_stones[_index]->MstId);
+  ShowStone(_stones[_index]->ItemId);
   _blockStory->SetActive(false);
   OpenFrame();
 
   SetPagingInteractable(_stones.Count() > 1);
   OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
-  OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
+  OnClick(_readStoryButton, &CharacterProfileMemoryStoneController::OnReadStoryButtonClicked);
   OnClick(_storyCloseButton, [this] { OnStoryCloseButtonClicked(); });
   OpenList::Of(*_blockStory).back = [this] { OnStoryCloseButtonClicked(); };
 }
@@ -46,7 +46,7 @@ Task CharacterProfileMemoryStoneController::LoadPicture(String path) {
 void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {
   const String& storyId = stone.MasterMemoryStoneStoryId;
   auto story = IsId(storyId) ? MasterItemMemoryStoneStory::Instance().Get(storyId) : nullptr;
-  _storyDispButton->gameObject().SetActive(story != nullptr);
+  _readStoryButton->gameObject().SetActive(story != nullptr);
   if (story) _storyText->text = story->StoryString;
 }
 
@@ -54,11 +54,11 @@ void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
   if (!_loading.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   StepIndex(step, _stones.Count());
-  ShowStone(_stones[_index]->MstId);
+  ShowStone(_stones[_index]->ItemId);
   if (OnProfileTurned) OnProfileTurned(_index);
 }
 
-void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {
+void CharacterProfileMemoryStoneController::OnReadStoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowStory(true);
@@ -72,8 +72,8 @@ void CharacterProfileMemoryStoneController::OnStoryCloseButtonClicked() const {
 
 void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
   ShowWaysBack(!isShown);
-  _charaChangeBtnBlock->SetActive(!isShown);
-  _storyDispButton->gameObject().SetActive(!isShown);
+  _pageButtons->SetActive(!isShown);
+  _readStoryButton->gameObject().SetActive(!isShown);
   _blockStory->SetActive(isShown);
 }
 

@@ -23,7 +23,7 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   void OnClickLeftButton() { TurnPage(-1); }
   void OnClickRightButton() { TurnPage(1); }
   void TurnPage(std::int32_t step);
-  void OnStoryDispButtonClicked();
+  void OnReadStoryButtonClicked();
   void OnStoryCloseButtonClicked() const;
   void ShowStory(bool isShown) const;
   void OnBackButtonClicked() override;
@@ -31,7 +31,7 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   Layout<AtlasImage> _illustImage{this, "_illustImage"};
   Layout<GameObject> _blockStory{this, "_blockStory"};
   Layout<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
-  Layout<Button> _storyDispButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
+  Layout<Button> _readStoryButton{this, "_readStoryButton"}, _storyCloseButton{this, "_storyCloseButton"};
   Layout<ScrollRect> _profileScroll{this, "_profileScroll"};
   List<Ref<ItemInfo>> _stones;
   Started _loading;  // the picture

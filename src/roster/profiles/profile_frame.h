@@ -23,7 +23,7 @@ class ProfileFrame : public VeldenBaseController {
 
   std::int32_t _index = -1;  // in the list that is paged through
   Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
-  Layout<GameObject> _charaChangeBtnBlock{this, "_charaChangeBtnBlock"};  // around these two
+  Layout<GameObject> _pageButtons{this, "_pageButtons"};  // around these two
 };
 
 }  // namespace velden

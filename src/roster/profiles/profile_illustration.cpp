@@ -11,14 +11,14 @@ VELDEN_COMPONENT(ProfileIllustration)
 
 void ProfileIllustration::Created() {
   constexpr float TapSeconds = 0.3f;
-  _touchImageOpe->Setup(&_illustImage->gameObject(), TouchOperation::Kind::SLIDE_ELEMENT, TapSeconds, nullptr);
+  _pictureTouch->Setup(&_illustImage->gameObject(), TouchOperation::Kind::SLIDE_ELEMENT, TapSeconds, nullptr);
   OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
-  OnClick(_uiInvisibleBtn, &ProfileIllustration::HideButtons);
-  OnClick(_posResetBtn, &ProfileIllustration::OnClickedResetBtn);
+  OnClick(_hideButtonsButton, &ProfileIllustration::HideButtons);
+  OnClick(_pictureResetButton, &ProfileIllustration::OnClickedResetBtn);
   OnClick(_closeButton, [this] { OnClickedIllustCloseBtn(); });
   OpenList::Of(*_illustBlock).back = [this] { OnClickedIllustCloseBtn(); };
-  OpenList::Of(_illustCancelButton->gameObject()).back = [this] { ShowButtons(); };
-  OnClick(_illustCancelButton, [this] { ShowButtons(); });
+  OpenList::Of(_showButtonsButton->gameObject()).back = [this] { ShowButtons(); };
+  OnClick(_showButtonsButton, [this] { ShowButtons(); });
 }
 
 void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
@@ -60,8 +60,8 @@ void ProfileIllustration::ResetPicture() const {
 
 void ProfileIllustration::ShowButtons() const {
   _underButtonBlock->SetActive(true);
-  _illustCancelButton->gameObject().SetActive(false);
-  _touchImageOpe->SetEnabled(true);
+  _showButtonsButton->gameObject().SetActive(false);
+  _pictureTouch->SetEnabled(true);
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -74,8 +74,8 @@ void ProfileIllustration::OnClickedResetBtn() {
 // The cancel button covers the screen, so that any tap brings the buttons back.
 void ProfileIllustration::HideButtons() {
   _underButtonBlock->SetActive(false);
-  _illustCancelButton->gameObject().SetActive(true);
-  _touchImageOpe->SetEnabled(false);
+  _showButtonsButton->gameObject().SetActive(true);
+  _pictureTouch->SetEnabled(false);
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
 }
 

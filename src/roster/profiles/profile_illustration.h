@@ -28,9 +28,9 @@ class ProfileIllustration : public Component {
 
   Layout<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};
   Layout<Image> _illustImage{this, "_illustImage"};
-  Layout<TouchOperation> _touchImageOpe{this, "_touchImageOpe"};
-  Layout<Button> _illustButton{this, "_illustButton"}, _illustCancelButton{this, "_illustCancelButton"};
-  Layout<Button> _uiInvisibleBtn{this, "_uiInvisibleBtn"}, _posResetBtn{this, "_posResetBtn"};
+  Layout<TouchOperation> _pictureTouch{this, "_pictureTouch"};
+  Layout<Button> _illustButton{this, "_illustButton"}, _showButtonsButton{this, "_showButtonsButton"};
+  Layout<Button> _hideButtonsButton{this, "_hideButtonsButton"}, _pictureResetButton{this, "_pictureResetButton"};
   Layout<Button> _closeButton{this, "_closeButton"};
   Setting<Vector3> _illustDefaultPos{this, "_illustDefaultPos"};
   Setting<Vector2> _illustDefaultSize{this, "_illustDefaultSize", {1024, 1024}};

@@ -7,12 +7,12 @@
 #include "frame/resources/render_textures.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/model_chara_offset.h"
+#include "models/assembly/model_camera_offset.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/chain/tiny_chain.h"
-#include "models/timeline/monster_timeline_controller.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/monster_motion_player.h"
+#include "models/timeline/rider_motion_player.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -21,8 +21,8 @@ VELDEN_COMPONENT(ProfileModelView)
 
 namespace {
 
-using RiderMotion = RiderTimelineController::RIDER_MOTION_ID;
-using TavrinMotion = MonsterTimelineController::MONSTER_MOTION_ID;
+using RiderMotion = RiderMotionPlayer::RIDER_MOTION_ID;
+using TavrinMotion = MonsterMotionPlayer::MONSTER_MOTION_ID;
 constexpr float RiderHeight = 100, TavrinHeight = 99.3f;  // far above what the scene's own cameras see
 
 bool IsModelShown(const Ptr<GameObject>& model) { return model && model->activeInHierarchy(); }
@@ -39,10 +39,10 @@ void PlayModelMotion(const Ptr<GameObject>& model, Motion motion, Motion rest) {
   controller->SetMotion(motion, motion == rest ? Action<>() : wait);
 }
 void Play(const Ptr<GameObject>& rider, RiderMotion motion) {
-  PlayModelMotion<RiderTimelineController>(rider, motion, RiderRest);
+  PlayModelMotion<RiderMotionPlayer>(rider, motion, RiderRest);
 }
 void Play(const Ptr<GameObject>& tavrin, TavrinMotion motion) {
-  PlayModelMotion<MonsterTimelineController>(tavrin, motion, TavrinRest);
+  PlayModelMotion<MonsterMotionPlayer>(tavrin, motion, TavrinRest);
 }
 
 void RestartChainsOf(GameObject& model) {
@@ -59,9 +59,9 @@ void RestartChainsOf(GameObject& model) {
 
 void ProfileModelView::Setup(bool isRider) {
   constexpr float TapSeconds = 0.1f;
-  _touch3dCharaOpe->Setup(isRider ? &*_riderPosObj : &*_monsterPosObj, TouchOperation::Kind::TURN_MODEL, TapSeconds,
-                          &*_camera);
-  _touch3dCharaOpe->onClickEvent.Add(Guard(this, [this] { OnModelTapped(); }));
+  _modelTouch->Setup(isRider ? &*_riderAnchor : &*_tavrinAnchor, TouchOperation::Kind::TURN_MODEL, TapSeconds,
+                     &*_camera);
+  _modelTouch->onClickEvent.Add(Guard(this, [this] { OnModelTapped(); }));
   BindViewTabs();
   SetUpSlider();
   ResetView();
@@ -94,7 +94,7 @@ void ProfileModelView::LateUpdate() {
   _dais->transform.anchoredPosition = {(ground.x - 0.5f) * view.x, (ground.y - 0.5f) * view.y};
   _dais->transform.scale = {scale, scale * Flatness, 1};
   disc.rotation =
-      Quaternion::FromEuler({0, 0, -(_tavrinObj ? _monsterPosObj : _riderPosObj)->transform.rotation.ToEuler().y});
+      Quaternion::FromEuler({0, 0, -(_tavrinObj ? _tavrinAnchor : _riderAnchor)->transform.rotation.ToEuler().y});
 }
 
 void ProfileModelView::Destroyed() {
@@ -126,7 +126,7 @@ void ProfileModelView::SwitchViewMode(ViewMode type) {
   using enum TouchOperation::Kind;
   _viewMode = type;
   bool turns = type == ViewMode::TURN;
-  _touch3dCharaOpe->SetOperation(turns ? TURN_MODEL : SHIFT_VIEW);
+  _modelTouch->SetOperation(turns ? TURN_MODEL : SHIFT_VIEW);
   _flickText->text = turns ? "フリック：回転" : "フリック：移動";
 }
 
@@ -145,7 +145,7 @@ void ProfileModelView::SelectTurnTab() {
 void ProfileModelView::ResetCameraView() const {
   ZoomIn(0);
   _camera->lensShift = Vector2{};
-  _touch3dCharaOpe->SetTargetAngle({});
+  _modelTouch->SetTargetAngle({});
 }
 
 void ProfileModelView::OnModelTapped() {
@@ -209,7 +209,7 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
   }
   Reveal(*_tavrinObj);
   Play(_tavrinObj, TavrinRest);
-  if (_charaOffset) _charaOffset->FrameModel(*_tavrinObj);
+  if (_modelCamera) _modelCamera->FrameModel(*_tavrinObj);
 }
 
 // ---- building
@@ -219,10 +219,10 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::DETAIL);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelCreate::CreateModel(parameter);
-  _riderObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
+  _riderObj = co_await Place(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderObj) co_return;
   bundles.AddWeapons(*rider);
-  co_await LoadMotions<RiderTimelineController>(_riderObj, /*isPlayer=*/true);
+  co_await LoadMotions<RiderMotionPlayer>(_riderObj, /*isPlayer=*/true);
   Play(_riderObj, RiderRest);
   co_await RevealLater(_riderObj);
 }
@@ -232,7 +232,7 @@ Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::HOME);
   bundles.AddRiderSounds(*rider, parameter.voiceVariant);
   auto handle = RiderModelCreate::CreateModel(parameter);
-  _riderVoiceObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
+  _riderVoiceObj = co_await Place(handle, &*_riderAnchor, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderVoiceObj) co_return;
   OnVoiceRiderShown(*_riderVoiceObj);
   co_await RevealLater(_riderVoiceObj);
@@ -240,15 +240,15 @@ Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
 
 Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
   LoadingHold loading;
-  auto parameter = MonsterModelCreate::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::BUDDY,
+  auto parameter = MonsterModelCreate::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::TAVRIN,
                                                                       MonsterModelCreate::MONSTER_MODEL_TYPE::DETAIL);
   bundles.AddTavrinSounds(parameter.monsterId);
   auto handle = MonsterModelCreate::CreateModel(parameter);
-  _tavrinObj = co_await Place(handle, &*_monsterPosObj, TavrinHeight, category->ResourceId);
+  _tavrinObj = co_await Place(handle, &*_tavrinAnchor, TavrinHeight, category->ResourceId);
   if (!_tavrinObj) co_return;
-  _charaOffset = gameObject().GetOrAdd<UIModelViewCharaOffset>();
-  _charaOffset->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
-  co_await LoadMotions<MonsterTimelineController>(_tavrinObj, /*isPlayer=*/false);
+  _modelCamera = gameObject().GetOrAdd<ProfileModelCamera>();
+  _modelCamera->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
+  co_await LoadMotions<MonsterMotionPlayer>(_tavrinObj, /*isPlayer=*/false);
   co_await RevealLater(_tavrinObj);
 }
 
@@ -280,7 +280,7 @@ template <class Controller>
 Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isPlayer) {
   Ptr<Controller> controller = model->Get<Controller>();
   if (!controller) co_return;
-  co_await controller->LoadTimelineAsset(isPlayer);
+  co_await controller->LoadMotions(isPlayer);
   bundles.AddPaths(controller->TimelinePaths());
 }
 

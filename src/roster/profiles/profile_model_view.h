@@ -10,7 +10,7 @@
 namespace velden {
 
 class ModelHandle;
-class UIModelViewCharaOffset;
+class ProfileModelCamera;
 struct MasterTavrinCategoryRecord;
 
 // A model is built when it is first shown, behind the loading indicator. One that fails leaves the view empty.
@@ -58,14 +58,14 @@ class ProfileModelView : public Component {
   Layout<Camera> _camera{this, "_camera"};
   Layout<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
   Layout<RawImage> _charaTexture{this, "_charaTexture"};
-  Layout<GameObject> _riderPosObj{this, "_riderPosObj"}, _monsterPosObj{this, "_monsterPosObj"};
-  Layout<TouchOperation> _touch3dCharaOpe{this, "_touch3dCharaOpe"};
+  Layout<GameObject> _riderAnchor{this, "_riderAnchor"}, _tavrinAnchor{this, "_tavrinAnchor"};
+  Layout<TouchOperation> _modelTouch{this, "_modelTouch"};
   Layout<CountSlider> _scaleSlider{this, "_scaleSlider"};
   Layout<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
   Layout<TextElement> _flickText{this, "_flickText"};
 
   Ptr<GameObject> _riderObj, _riderVoiceObj, _tavrinObj;
-  Ptr<UIModelViewCharaOffset> _charaOffset;
+  Ptr<ProfileModelCamera> _modelCamera;
   std::shared_ptr<RenderTarget> _texture;
   Vector3 _defaultCameraPos;
   ViewMode _viewMode = ViewMode::TURN;

@@ -17,22 +17,22 @@ struct CharacterProfileController::Parts {
   Layout<ProfileIllustration> illustration{owner, "_illustration"};
   Layout<ProfileTalk> talk{owner, "_talk"};
 
-  Layout<TextElement> titleText{owner, "_titleText"}, sideBtnBlockTxt{owner, "_sideBtnBlockTxt"};
-  Layout<GameObject> blockInfoText{owner, "_blockInfoText"};
-  Layout<TextElement> attentionBlockInfoText{owner, "_attentionBlockInfoText"};
-  Layout<GameObject> page{owner, "_page"}, tabBtnsBlock{owner, "_tabBtnsBlock"};
+  Layout<TextElement> titleText{owner, "_titleText"}, pageButtonsText{owner, "_pageButtonsText"};
+  Layout<GameObject> highestLevelNote{owner, "_highestLevelNote"};
+  Layout<TextElement> highestLevelText{owner, "_highestLevelText"};
+  Layout<GameObject> page{owner, "_page"}, tabButtons{owner, "_tabButtons"};
   Layouts<Toggle> tabToggles{owner, "_tabToggles", 4};
 
   Layout<GameObject> skillPage{owner, "_skillPage"};
-  Layout<RiderDetailPanel> riderThumbController{owner, "_riderThumbController"};
-  Layout<TagCard> tavrinThumbController{owner, "_tavrinThumbController"};
-  Layout<ScrollRect> skillAndCraftScrlBlock{owner, "_skillAndCraftScrlBlock"};
+  Layout<RiderDetailPanel> riderCard{owner, "_riderCard"};
+  Layout<TagCard> tavrinCard{owner, "_tavrinCard"};
+  Layout<ScrollRect> skillScroll{owner, "_skillScroll"};
 
   Layout<GameObject> modelPage{owner, "_modelPage"}, blockTapText{owner, "_blockTapText"};
   Layout<TextElement> nameText{owner, "_nameText"}, rarityText{owner, "_rarityText"}, tapText{owner, "_tapText"};
   Layout<AtlasImage> attributeIcon{owner, "_attributeIcon"};
   Layout<GameObject> profileBlock{owner, "_profileBlock"}, voiceListBlock{owner, "_voiceListBlock"};
-  Layout<ScrollRect> profileScrlBlock{owner, "_ProfileScrlBlock"};
+  Layout<ScrollRect> profileScroll{owner, "_profileScroll"};
   Layout<TextElement> profileText{owner, "_profileText"};
 };
 

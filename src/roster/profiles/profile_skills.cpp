@@ -50,8 +50,8 @@ struct ProfileSkillList::PassiveKinds {
 };
 
 void ProfileSkillList::Clear() const {
-  for (auto& panel : _shadeScrlListContent->children()) panel->SetActive(false);  // they take no room meanwhile
-  DestroyChildren(*_shadeScrlListContent);
+  for (auto& panel : _skillPanels->children()) panel->SetActive(false);  // they take no room meanwhile
+  DestroyChildren(*_skillPanels);
 }
 
 // ---- active skills
@@ -82,7 +82,7 @@ void ProfileSkillList::AddTavrinActives(const TavrinInfo& tavrin) const {
 void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std::vector<TreeSkill>& tree,
                                        std::uint32_t level) const {
   for (const TreeSkill& skill : tree) {
-    ActiveSkillPanel* panel = _craftPrefabObj.Create(&*_shadeScrlListContent);
+    ActiveSkillPanel* panel = _activeSkillPrefab.Create(&*_skillPanels);
     panel->SetSkill(type, skill.id, /*isWhole=*/false);
     if (level < skill.learnLevel) panel->ShowLock(true, skill.learnLevel);
   }
@@ -143,7 +143,7 @@ void ProfileSkillList::AddPassiveSkills(const PassiveKinds& kinds,
 }
 
 PassiveSkillPanel& ProfileSkillList::AddPassivePanel() const {
-  PassiveSkillPanel* panel = _characteristicPrefabObj.Create(&*_shadeScrlListContent);
+  PassiveSkillPanel* panel = _passiveSkillPrefab.Create(&*_skillPanels);
   return *panel;
 }
 

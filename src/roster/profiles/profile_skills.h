@@ -28,9 +28,9 @@ class ProfileSkillList : public Component {
                         const std::vector<TreeSkill>& tree, std::uint32_t level) const;
   PassiveSkillPanel& AddPassivePanel() const;
 
-  Layout<GameObject> _shadeScrlListContent{this, "_shadeScrlListContent"};
-  Template<ActiveSkillPanel> _craftPrefabObj{this, "_craftPrefabObj", ActiveSkillPanel::PREFAB};
-  Template<PassiveSkillPanel> _characteristicPrefabObj{this, "_characteristicPrefabObj", PassiveSkillPanel::PREFAB};
+  Layout<GameObject> _skillPanels{this, "_skillPanels"};
+  Template<ActiveSkillPanel> _activeSkillPrefab{this, "_activeSkillPrefab", ActiveSkillPanel::PREFAB};
+  Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
 
 }  // namespace velden

@@ -15,7 +15,7 @@ using enum CharacterProfileController::PROFILE_TYPE;
 
 void CharacterProfileController::SetUpTabs() {
   constexpr std::array TavrinLabels{"タッグ技", "タヴリン技", "タヴリン特性", "プロフィール"};
-  _parts->tabBtnsBlock->SetActive(_profileType != PROFILE_BOOK_TAVRIN);
+  _parts->tabButtons->SetActive(_profileType != PROFILE_BOOK_TAVRIN);
   _parts->tabToggles[_tabType]->SetIsOn(true);
   for (TAB_TYPE tab : {TAB_1, TAB_2, TAB_3, TAB_4}) {
     Toggle& toggle = *_parts->tabToggles[tab];
@@ -42,7 +42,7 @@ void CharacterProfileController::ShowTab() {
   if (_tabType == TAB_2) ShowTab2();
   if (_tabType == TAB_3) ShowTab3();
   if (_tabType == TAB_4) ShowTab4();
-  _parts->skillAndCraftScrlBlock->SetVerticalNormalizedPosition(1);
+  _parts->skillScroll->SetVerticalNormalizedPosition(1);
 }
 
 void CharacterProfileController::ShowTab1() {
@@ -93,16 +93,16 @@ void CharacterProfileController::ShowSkillPage() {
   _parts->model->Hide();
   _parts->modelPage->SetActive(false);
   _parts->skillPage->SetActive(true);
-  _parts->riderThumbController->gameObject().SetActive(IsRider());
-  _parts->tavrinThumbController->gameObject().SetActive(!IsRider());
+  _parts->riderCard->gameObject().SetActive(IsRider());
+  _parts->tavrinCard->gameObject().SetActive(!IsRider());
   if (IsRider())
-    _parts->riderThumbController->Set(_riderInfo, nullptr, /*hidesStats=*/false, /*isUnowned=*/IsPreview());
+    _parts->riderCard->Set(_riderInfo, nullptr, /*hidesStats=*/false, /*isUnowned=*/IsPreview());
   else
     ShowTavrinCard();
 }
 
 void CharacterProfileController::ShowTavrinCard() const {
-  TagCard& card = *_parts->tavrinThumbController;
+  TagCard& card = *_parts->tavrinCard;
   Ref<RiderInfo> rider = SelectedRider();
   if (!rider) {
     card.SetTavrinOnly(_tavrinInfo, std::max(GetTavrinProficiencyLevel(_tavrinInfo->MasterTavrinCategoryId), 1u));
@@ -126,8 +126,8 @@ Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
 }
 
 std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& tavrinCategoryId) const {
-  return _isLvMax ? GrowthRules::HighestProficiencyCap(tavrinCategoryId)
-                  : GrowthRules::GetTavrinProficiencyLevel(tavrinCategoryId);
+  return _isFullyGrown ? GrowthRules::HighestProficiencyCap(tavrinCategoryId)
+                       : GrowthRules::GetTavrinProficiencyLevel(tavrinCategoryId);
 }
 
 // ---- the model
@@ -152,7 +152,7 @@ void CharacterProfileController::ShowNamePlate(const String& name, std::uint32_t
 
 void CharacterProfileController::ShowProfileText(const String& text) const {
   _parts->profileText->text = text;
-  _parts->profileScrlBlock->SetVerticalNormalizedPosition(1);
+  _parts->profileScroll->SetVerticalNormalizedPosition(1);
 }
 
 void CharacterProfileController::CoverWithIllustration(bool isCovered) {

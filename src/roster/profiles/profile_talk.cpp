@@ -35,11 +35,11 @@ void ProfileTalk::SetRider(const Ref<MasterRiderRecord>& rider) {
 
 Task ProfileTalk::LoadVoices() {
   while (IsVoicePlaying()) co_await NextFrame();
-  DestroyChildren(*_VoicePos);
+  DestroyChildren(*_voiceHolder);
   _lines.clear();
   _lineIndex = 0;
   _charaVoiceAudio =
-      _VoicePos->NewChild(RiderVoiceId(_riderRow->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
+      _voiceHolder->NewChild(RiderVoiceId(_riderRow->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
   co_await _charaVoiceAudio->LoadAndWait(RiderSpeechPath(_riderRow->ResourceId));
 }
 
@@ -59,8 +59,8 @@ void ProfileTalk::ReturnToRest() const {
 
 void ProfileTalk::ShowVoiceList(const RiderInfo& info, bool isSample) {
   if (std::exchange(_isVoicelistDone, true)) return;
-  DestroyChildren(*_voiceObjListContent);
-  _voiceScrlBlock->SetVerticalNormalizedPosition(1);
+  DestroyChildren(*_voiceList);
+  _voiceScroll->SetVerticalNormalizedPosition(1);
 
   auto listed = List<String>::Empty();
   int locked = 0;
@@ -74,7 +74,7 @@ void ProfileTalk::ShowVoiceList(const RiderInfo& info, bool isSample) {
   _voiceListNumText->text = Format("{0}/{1}", listed.Count() - locked, listed.Count());
   _voiceReleaseInfoText->SetActive(locked > 0);
   auto profile = MasterRiderProfile::Instance().Get(_riderRow->MasterRiderProfileId);
-  _cvText->text = Format("CV：{0}", profile ? profile->CharacterVoice : String(""));
+  _voiceActorText->text = Format("CV：{0}", profile ? profile->CharacterVoice : String(""));
 }
 
 void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample) {
@@ -86,7 +86,7 @@ void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample)
       title = line.Text.Length() > TitleLetters ? line.Text.Substring(0, TitleLetters) + "…" : line.Text;
     isSpoken |= line.VoiceId != 0;
   }
-  VoiceButton* entry = _voiceButtonPrefab.Create(&*_voiceObjListContent);
+  VoiceButton* entry = _voiceButtonPrefab.Create(&*_voiceList);
   entry->Set(title, {.isLocked = isLocked, .isSpoken = isSpoken});
   Button* button = entry->Get<Button>();
   button->interactable = !isLocked;
@@ -153,13 +153,13 @@ void ProfileTalk::UpdateTalkWindow() {
       break;
     case TYPING:
       if (!_talkWindowAnim->IsIn("Stay")) break;
-      if (_voiceTimer >= _voiceTime) {
-        _voiceTimer = 0;
+      if (_timer >= _typingSeconds) {
+        _timer = 0;
         CompleteLine();
         break;
       }
       TypeOut(Line().Text);
-      _voiceTimer += World::Current().deltaTime;
+      _timer += World::Current().deltaTime;
       break;
     case STANDING: {
       bool isLast = _lineIndex + 1 >= _lines.size();
@@ -185,24 +185,24 @@ void ProfileTalk::UpdateTalkWindow() {
 void ProfileTalk::OnRiderTapped() {
   using enum TalkState;
   if (_state == LAST_LINE && !IsVoicePlaying())
-    _voiceTimer = std::max(_voiceTimer, SecondsAfterVoice);
+    _timer = std::max(_timer, SecondsAfterVoice);
   else if (_state == STANDING && _lineIndex + 1 < _lines.size())
     GoToNextLine();
-  else if (_state == TYPING && _voiceTimer < _voiceTime)
+  else if (_state == TYPING && _timer < _typingSeconds)
     CompleteLine();
 }
 
 void ProfileTalk::BeginLine() {
   _state = TalkState::TYPING;
-  _voiceTimer = 0;
-  _voiceTime = SecondsPerLetter * static_cast<float>(Line().Text.Length());
+  _timer = 0;
+  _typingSeconds = SecondsPerLetter * static_cast<float>(Line().Text.Length());
   _face.SetFace(MasterRiderTalkMotion::Instance().Get(Line().Motion));
   _face.SetRiderLipSyncing(true);
   if (_charaVoiceAudio && Line().VoiceId != 0) _charaVoiceAudio->Request(static_cast<std::int32_t>(Line().VoiceId));
 }
 
 void ProfileTalk::TypeOut(const String& line) const {
-  float share = std::min(_voiceTimer / _voiceTime, 1.0f);
+  float share = std::min(_timer / _typingSeconds, 1.0f);
   _talkWindowText->text = line.Substring(0, static_cast<int>(share * static_cast<float>(line.Length())));
 }
 
@@ -221,9 +221,9 @@ void ProfileTalk::GoToNextLine() {
 bool ProfileTalk::RunWaitingClock() {
   if (!IsVoicePlaying()) {
     _face.SetRiderLipSyncing(false);
-    _voiceTimer += World::Current().deltaTime;
+    _timer += World::Current().deltaTime;
   }
-  return _voiceTimer > SecondsAfterVoice;
+  return _timer > SecondsAfterVoice;
 }
 
 // ---- the voice

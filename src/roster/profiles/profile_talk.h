@@ -57,10 +57,10 @@ class ProfileTalk : public Component {
   const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_lineIndex]; }
 
   Template<VoiceButton> _voiceButtonPrefab{this, "_voiceButtonPrefab", "UI/Parts/Prefab/VoiceButton"};
-  Layout<ScrollRect> _voiceScrlBlock{this, "_voiceScrlBlock"};
-  Layout<GameObject> _voiceObjListContent{this, "_voiceObjListContent"}, _VoicePos{this, "_VoicePos"};
+  Layout<ScrollRect> _voiceScroll{this, "_voiceScroll"};
+  Layout<GameObject> _voiceList{this, "_voiceList"}, _voiceHolder{this, "_voiceHolder"};
   Layout<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};
-  Layout<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _cvText{this, "_cvText"};
+  Layout<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _voiceActorText{this, "_voiceActorText"};
   Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
   Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
 
@@ -75,7 +75,7 @@ class ProfileTalk : public Component {
   std::vector<Ref<MasterRiderTalkVoiceRecord>> _lines;  // of the talk that is played
   std::size_t _lineIndex = 0;
   TalkState _state = TalkState::NONE;
-  float _voiceTimer = 0, _voiceTime = 0;
+  float _timer = 0, _typingSeconds = 0;
   std::uint32_t _motionNo = 0;
   bool _awaitsPose = false, _waitsAFrame = false;
 };

@@ -51,11 +51,11 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   bool isShortened = SetEffectText(skill->effectText, UiUtility::EffectTextTag::TURN, SHORTENED_LINES, isWhole);
   _detailButton->gameObject().SetActive(isShortened);
 
-  _limitsObj->SetActive(skill->UseLimit != 0 || skill->NextUseTurn != 0);
+  _limitsObj->SetActive(skill->UseLimit != 0 || skill->CooldownTurns != 0);
   _skillCountText->gameObject().SetActive(skill->UseLimit != 0);
   _skillCountText->text = Format("1バトルの使用回数：{0}回まで", skill->UseLimit);
-  _skillCoolTimeText->gameObject().SetActive(skill->NextUseTurn != 0);
-  _skillCoolTimeText->text = Format("使用間隔：{0}ターン", skill->NextUseTurn);
+  _skillCoolTimeText->gameObject().SetActive(skill->CooldownTurns != 0);
+  _skillCoolTimeText->text = Format("使用間隔：{0}ターン", skill->CooldownTurns);
 }
 
 void ActiveSkillPanel::ShowAsRemoval(bool isRemoval) {

@@ -22,7 +22,7 @@ std::optional<ActiveSkillSummary> SummaryFrom(const String& skillId, bool withTe
   summary.Power = row->Power;
   summary.ConsumeSp = row->ConsumeSp;
   summary.UseLimit = row->UseLimit;
-  summary.NextUseTurn = row->NextUseTurn;
+  summary.CooldownTurns = row->CooldownTurns;
   summary.isDamage = static_cast<EnumBattleSkillType>(row->SkillTypeMain) == EnumBattleSkillType::DAMAGE;
   summary.consumesAllSp =
       skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);

@@ -11,7 +11,7 @@ enum class EnumBattleActiveSkillType : std::int32_t;
 
 struct ActiveSkillSummary {
   String DisplayName;
-  std::uint32_t Attribute{}, Power{}, ConsumeSp{}, UseLimit{}, NextUseTurn{};
+  std::uint32_t Attribute{}, Power{}, ConsumeSp{}, UseLimit{}, CooldownTurns{};
   bool isDamage = false, consumesAllSp = false;
   String iconName;                             // in UI/Battle/Atlas
   String baseText, conditionText, effectText;  // only from WithTexts

@@ -29,11 +29,11 @@ void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool fra
     _stoneThumbnailController->SetItemAmountColor(color);
   }
 
-  _necessaryInfoText->text = Format("{0}{1}", String(isRider ? "Lv." : "×"), condition.ConditionAmount);
-  _necessaryInfoText->color = color;
-  _necessaryOKBlock->SetActive(isMet);
-  _necessaryStoneBlock->SetActive(!isMet);
-  _necessaryStoneInfoText->text = ToText(isMet ? 0 : condition.UseSkillStoneAmount);
+  _neededText->text = Format("{0}{1}", String(isRider ? "Lv." : "×"), condition.ConditionAmount);
+  _neededText->color = color;
+  _metMark->SetActive(isMet);
+  _learnItemsMark->SetActive(!isMet);
+  _learnItemsText->text = ToText(isMet ? 0 : condition.UseSkillStoneAmount);
   _nothingBlock->SetActive(condition.NowAmount == 0);
   _setBlock->SetActive(framesConditions);
 }
@@ -62,9 +62,9 @@ void PartySkillCard::Set(const PartySkillInfo& info, PartySkillCardOptions optio
 void PartySkillCard::ShowConditions(const PartySkillInfo& info, bool framesConditions) {
   bool hasRiders = info.ConditionList.Any([](auto& condition) { return condition->ItemType == EnumItemType::RIDER; });
   bool hasStones = info.ConditionList.Any([](auto& condition) { return condition->ItemType != EnumItemType::RIDER; });
-  riderAndStoneDispAreaBlock->SetActive(hasRiders && hasStones);
-  riderDispAreaBlock->SetActive(hasRiders && !hasStones);
-  stoneDispAreaBlock->SetActive(!hasRiders && hasStones);
+  ridersAndItemsHeading->SetActive(hasRiders && hasStones);
+  ridersHeading->SetActive(hasRiders && !hasStones);
+  itemsHeading->SetActive(!hasRiders && hasStones);
   _noConditionText->SetActive(!hasRiders && !hasStones);
   _conditionSlots->SetActive(hasRiders || hasStones);
 
@@ -82,13 +82,13 @@ void PartySkillCard::SetFooter(const PartySkillInfo& info, bool marksLearned) co
   std::uint32_t learned = PartySkill::GetPartySkillLevel(info.MasterPartySkillTreeId);
   bool isDone = marksLearned && info.Level <= learned, isLocked = marksLearned && info.Level > learned + 1;
   bool isOpen = !isDone && !isLocked;
-  _executeButton->label->text = info.Level == 1 ? String("修得する") : Format("Lv.{0}修得", info.Level);
-  _executeButton->gameObject().SetActive(!isDone);
-  _executeButton->interactable = !isLocked;
+  _learnButton->label->text = info.Level == 1 ? String("修得する") : Format("Lv.{0}修得", info.Level);
+  _learnButton->gameObject().SetActive(!isDone);
+  _learnButton->interactable = !isLocked;
   _doneObject->SetActive(isDone);
-  _compInfoObject->SetActive(isOpen && info.AreConditionsMet);
-  _useItemInfoObject->SetActive(isOpen && !info.AreConditionsMet &&
-                                PartySkill::GetLearnItemAmount() >= info.AllUseSkillStoneAmount);
+  _conditionsMetNote->SetActive(isOpen && info.AreConditionsMet);
+  _learnItemsNote->SetActive(isOpen && !info.AreConditionsMet &&
+                             PartySkill::GetLearnItemAmount() >= info.AllUseSkillStoneAmount);
   _lockObject->SetActive(isLocked);
   _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);
 }

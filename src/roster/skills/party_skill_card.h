@@ -21,11 +21,11 @@ class PartySkillCondition : public Component {
  private:
   void SetRider(const PartySkillConditionInfo& condition, Color color) const;
 
-  Layout<ItemThumbnailBaseController> _stoneThumbnailController{this, "_stoneThumbnailController"};
+  Layout<ItemThumbnailController> _stoneThumbnailController{this, "_stoneThumbnailController"};
   Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
-  Layout<TextElement> _necessaryInfoText{this, "_necessaryInfoText"};
-  Layout<TextElement> _necessaryStoneInfoText{this, "_necessaryStoneInfoText"};
-  Layout<GameObject> _necessaryStoneBlock{this, "_necessaryStoneBlock"}, _necessaryOKBlock{this, "_necessaryOKBlock"};
+  Layout<TextElement> _neededText{this, "_neededText"};
+  Layout<TextElement> _learnItemsText{this, "_learnItemsText"};
+  Layout<GameObject> _learnItemsMark{this, "_learnItemsMark"}, _metMark{this, "_metMark"};
   Layout<GameObject> _nothingBlock{this, "_nothingBlock"}, _setBlock{this, "_setBlock"};
 };
 
@@ -45,7 +45,7 @@ class PartySkillCard : public Component {
   void Set(const PartySkillInfo& info, PartySkillCardOptions options = {});
   Ptr<Button> GetPartySkillDetailButton() const { return _passiveSkillPanel->GetPartySkillDetailButton(); }
   const std::vector<Ptr<PartySkillCondition>>& ConditionItems() const { return _conditionItemList; }
-  void Created() override { OnClick(_executeButton, &PartySkillCard::OnLearnButtonClicked); }
+  void Created() override { OnClick(_learnButton, &PartySkillCard::OnLearnButtonClicked); }
 
  private:
   void ShowConditions(const PartySkillInfo& info, bool framesConditions);
@@ -57,12 +57,12 @@ class PartySkillCard : public Component {
   Layout<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
   Template<PartySkillCondition> _partySkillConditionObject{this, "_partySkillConditionObject",
                                                            "UI/Parts/Prefab/PartySkillCondition"};
-  Layout<GameObject> riderDispAreaBlock{this, "riderDispAreaBlock"}, stoneDispAreaBlock{this, "stoneDispAreaBlock"};
-  Layout<GameObject> riderAndStoneDispAreaBlock{this, "riderAndStoneDispAreaBlock"};
+  Layout<GameObject> ridersHeading{this, "ridersHeading"}, itemsHeading{this, "itemsHeading"};
+  Layout<GameObject> ridersAndItemsHeading{this, "ridersAndItemsHeading"};
   Layout<GameObject> _footerBlockObject{this, "_footerBlockObject"};
-  Layout<Button> _executeButton{this, "_executeButton"};
-  Layout<GameObject> _doneObject{this, "_doneObject"}, _compInfoObject{this, "_compInfoObject"};
-  Layout<GameObject> _useItemInfoObject{this, "_useItemInfoObject"}, _lockObject{this, "_lockObject"};
+  Layout<Button> _learnButton{this, "_learnButton"};
+  Layout<GameObject> _doneObject{this, "_doneObject"}, _conditionsMetNote{this, "_conditionsMetNote"};
+  Layout<GameObject> _learnItemsNote{this, "_learnItemsNote"}, _lockObject{this, "_lockObject"};
   Layout<TextElement> _lockText{this, "_lockText"};
   std::vector<Ptr<PartySkillCondition>> _conditionItemList;
 };

@@ -76,8 +76,8 @@ void PassiveSkillPanel::ResetLook() {
   _detailPartySkillButton->gameObject().SetActive(false);
   _partySkillEffectChangeButton->gameObject().SetActive(false);
   ShowItem(false);
-  _provisoLabelText->text = "条件";
-  _partyPassiveSkillBtn->IsDisable = false;
+  _conditionCaption->text = "条件";
+  _partyPassiveSkillBtn->IsDisabled = false;
 }
 
 void PassiveSkillPanel::ShowItem(bool isShown) const {
@@ -92,15 +92,15 @@ void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagTy
   bool needsPower =
       type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL || type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
   _combatPowerIconObj->SetActive(needsPower);
-  _exPassiveSkillCombatInfoObj->SetActive(needsPower);
-  _exPassiveSkillTagInfoObj->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::ENABLE);
+  _powerConditionNote->SetActive(needsPower);
+  _tagConditionNote->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::IN_FORCE);
 }
 
 void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isWhole) const {
   String condition, effect;
   BattlePassiveSkill::WriteDescription(record, condition, effect);
   _nameText->text = record.DisplayName;
-  bool isToldBelow = _exPassiveSkillTagInfoObj->activeSelf() || _exPassiveSkillCombatInfoObj->activeSelf();
+  bool isToldBelow = _tagConditionNote->activeSelf() || _powerConditionNote->activeSelf();
   SetCondition(isToldBelow && condition == "なし" ? "" : condition);
   _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, SHORTENED_LINES, isWhole));
 }
@@ -142,10 +142,10 @@ void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<EventEffect>& info,
   ResetLook();
   const CommonEventSpecialeffectContent& content = *info->EffectContent;
   bool isOfTavrin = info->SelectType == EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
-  SetKind(isOfTavrin ? PassiveKind::TAVRIN_PASSIVE_SKILL : PassiveKind::RIDER_PASSIVE_SKILL, TagPassiveKind::ENABLE);
+  SetKind(isOfTavrin ? PassiveKind::TAVRIN_PASSIVE_SKILL : PassiveKind::RIDER_PASSIVE_SKILL, TagPassiveKind::IN_FORCE);
   _limitedTimeIconObj->SetActive(true);
   _nameText->text = content.DisplayName;
-  _provisoLabelText->text = "期間";
+  _conditionCaption->text = "期間";
   SetCondition(EventEffects::PeriodText(content.StartAt, content.EndAt));
   auto category = static_cast<EnumEventSpecialEffectCategory>(content.EffectType);
   SetEffectText(EventEffects::EffectText(category, content.Id, content.Value), PassiveTextMarks, SHORTENED_LINES,
@@ -156,7 +156,7 @@ void PassiveSkillPanel::ShowAsRemoval(bool isInert) {
   ResetLook();
   _blockBaseObj->SetActive(false);
   _blockRemoveBaseObj->SetActive(true);
-  _partyPassiveSkillBtn->IsDisable = isInert;
+  _partyPassiveSkillBtn->IsDisabled = isInert;
 }
 
 // ---- party skills
@@ -169,10 +169,10 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
   _partyPassiveSkillLv = lv;
   _partyPassiveSkillLvMax = lvMax;
   _partyOptions = options;
-  SetKind(_passiveSkillType, TagPassiveKind::ENABLE);
+  SetKind(_passiveSkillType, TagPassiveKind::IN_FORCE);
   _partyPassiveSkillLvText->gameObject().SetActive(true);
   _partyPassiveSkillLvText->text = Format("Lv.{0}/{1}", lv, lvMax);
-  _partyPassiveSkillBtn->IsDisable = options.isInert;
+  _partyPassiveSkillBtn->IsDisabled = options.isInert;
   ShowPartySkillPage();
 }
 

@@ -6,7 +6,7 @@
 #include "frame/input/long_press.h"
 #include "frame/sprites/atlas_image.h"
 #include "roster/skills/skill_panel.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -35,7 +35,7 @@ class PassiveSkillPanel : public SkillPanel {
   void SetPassiveSkillTavrinCombatPower(const String& skillId, bool isWhole);
   void SetPassiveSkillTag(TagPassiveSkillType tagPassiveSkillType, const String& skillId, bool isWhole);
   void SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isWhole,
-                       TagPassiveSkillType tagType = TagPassiveSkillType::ENABLE);  // any of these five
+                       TagPassiveSkillType tagType = TagPassiveSkillType::IN_FORCE);  // any of these five
   void SetPassiveSkillLimitedTime(const Ref<EventEffect>& info, bool isWhole);
   // `skillId` is of a MasterBattlePassiveSkillPartySet. The second form shows an item in place of the icon.
   void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, PartySkillOptions options);
@@ -65,14 +65,14 @@ class PassiveSkillPanel : public SkillPanel {
   Ptr<GameObject> OpenDetailModal() const override;
 
   Layout<GameObject> _blockBaseObj{this, "_blockBaseObj"}, _blockRemoveBaseObj{this, "_blockRemoveBaseObj"};
-  Layout<TextElement> _provisoLabelText{this, "_provisoLabelText"};
+  Layout<TextElement> _conditionCaption{this, "_conditionCaption"};
   Layout<TextElement> _partyPassiveSkillLvText{this, "_partyPassiveSkillLvText"};
   Layout<AtlasImage> _atlasSkillType{this, "_atlasSkillType"}, _atlasSkillIcon{this, "_atlasSkillIcon"};
-  Layout<AllThumbnailController> _partySkillIconController{this, "_partySkillIconController"};
+  Layout<AnyThumbnailController> _partySkillIconController{this, "_partySkillIconController"};
   Layout<GameObject> _limitedTimeIconObj{this, "_limitedTimeIconObj"};
   Layout<GameObject> _combatPowerIconObj{this, "_combatPowerIconObj"}, _overrideObj{this, "_overrideObj"};
-  Layout<GameObject> _exPassiveSkillTagInfoObj{this, "_exPassiveSkillTagInfoObj"};
-  Layout<GameObject> _exPassiveSkillCombatInfoObj{this, "_exPassiveSkillCombatInfoObj"};
+  Layout<GameObject> _tagConditionNote{this, "_tagConditionNote"};
+  Layout<GameObject> _powerConditionNote{this, "_powerConditionNote"};
   Layout<Button> _detailPartySkillButton{this, "_detailPartySkillButton"};
   Layout<Button> _partySkillEffectChangeButton{this, "_partySkillEffectChangeButton"};
   Layout<LongPressButton> _partyPassiveSkillBtn{this, "_partyPassiveSkillBtn"};

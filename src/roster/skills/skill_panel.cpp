@@ -16,8 +16,8 @@ void DropLastLetter(std::string& text) {
 void SkillPanel::ShowLock(bool isLocked, std::uint32_t unlockLevel) {
   IsLocked = isLocked;
   UnlockLevel = unlockLevel;
-  _unacquiredObj->SetActive(isLocked);
-  if (isLocked) _acquiredProvisoText->text = Format("Lv.{0}で修得", unlockLevel);
+  _lockCover->SetActive(isLocked);
+  if (isLocked) _lockReasonText->text = Format("Lv.{0}で修得", unlockLevel);
 }
 
 void SkillPanel::ResetPanel() {
@@ -28,8 +28,8 @@ void SkillPanel::ResetPanel() {
 }
 
 void SkillPanel::SetCondition(const String& condition) const {
-  _provisoObj->SetActive(!condition.IsNullOrEmpty());
-  _provisoText->text = condition;
+  _conditionBlock->SetActive(!condition.IsNullOrEmpty());
+  _skillConditionText->text = condition;
 }
 
 bool SkillPanel::SetEffectText(const String& effect, UiUtility_EffectTextTag keptMarks, int lineLimit,

@@ -35,9 +35,9 @@ class SkillPanel : public Component {
  private:
   Task OnDetailButtonClicked();
 
-  Layout<GameObject> _provisoObj{this, "_provisoObj"}, _unacquiredObj{this, "_unacquiredObj"};
-  Layout<TextElement> _provisoText{this, "_provisoText"}, _effectText{this, "_effectText"};
-  Layout<TextElement> _acquiredProvisoText{this, "_acquiredProvisoText"};
+  Layout<GameObject> _conditionBlock{this, "_conditionBlock"}, _lockCover{this, "_lockCover"};
+  Layout<TextElement> _skillConditionText{this, "_skillConditionText"}, _effectText{this, "_effectText"};
+  Layout<TextElement> _lockReasonText{this, "_lockReasonText"};
 };
 
 }  // namespace velden

@@ -27,11 +27,11 @@ class SkillSlotRow : public Component {
   Layout<GameObject> _objLock{this, "_objLock"}, _objFocus{this, "_objFocus"};
 };
 
-// All eight, as a field of their panel: "_skillControllerList0" and so on, by Define::ActiveSkillSlotType.
+// All eight, as a field of their panel: "_skillSlots0" and so on, by Define::ActiveSkillSlotType.
 class SkillSlots : public Layouts<SkillSlotRow> {
  public:
   explicit SkillSlots(Component* owner)
-      : Layouts(owner, "_skillControllerList", static_cast<int>(Common::Define::ActiveSkillSlotType::NUM)) {}
+      : Layouts(owner, "_skillSlots", static_cast<int>(Common::Define::ActiveSkillSlotType::NUM)) {}
   // Free slots that the tag doesn't list are locked.
   void Fill(const CommonPartyTag& tag) const;
   void Fill(const CommonRaidPartyTag& tag) const;

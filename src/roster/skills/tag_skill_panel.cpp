@@ -13,34 +13,33 @@ void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
   _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
   _characterTag->ShowEventMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
-  _skillControllerList.Fill(*tagInfo);
+  _skillSlots.Fill(*tagInfo);
 }
 
 void TagSkillPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);
-  _skillControllerList.Fill(*tagInfo);
+  _skillSlots.Fill(*tagInfo);
 }
 
 void TagSkillPanel::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
                              bool isLocked) const {
-  _skillControllerList[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLocked);
+  _skillSlots[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLocked);
 }
 
 void TagSkillPanel::SetFocus(SlotType slotType) const {
-  for (int slot = 0; slot < _skillControllerList.Count(); ++slot)
-    _skillControllerList[slot]->SetFocus(SlotType{slot} == slotType);
+  for (int slot = 0; slot < _skillSlots.Count(); ++slot) _skillSlots[slot]->SetFocus(SlotType{slot} == slotType);
 }
 
 void TagSkillPanel::SetSlotButtonsEnabled(bool isEnabled) const {
-  for (auto& row : _skillControllerList) row->SetSelectButtonEnabled(isEnabled);
+  for (auto& row : _skillSlots) row->SetSelectButtonEnabled(isEnabled);
 }
 
 void TagSkillPanel::SetSlotClickedAction(const Action<SlotType>& action) const {
-  for (int slot = 0; slot < _skillControllerList.Count(); ++slot) {
+  for (int slot = 0; slot < _skillSlots.Count(); ++slot) {
     Action<> forSlot;
     if (action) forSlot = [action, slot] { action(SlotType{slot}); };
-    _skillControllerList[slot]->SetSelectButtonClickedAction(forSlot);
+    _skillSlots[slot]->SetSelectButtonClickedAction(forSlot);
   }
 }
 

@@ -24,7 +24,7 @@ class TagSkillPanel : public Component {
  private:
   Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
   Layout<TagImage> _characterTag{this, "_characterTag"};
-  SkillSlots _skillControllerList{this};
+  SkillSlots _skillSlots{this};
 };
 
 }  // namespace velden

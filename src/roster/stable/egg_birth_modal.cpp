@@ -23,7 +23,7 @@ void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t eg
   if (isCalled) _titleText->text = "呼び笛";
   String text = isCalled ? "呼び寄せますか？\n呼び笛を1つ使います。" : "孵化させますか？";
   if (auto rider = MasterRiderCategory::Instance().Get(info.MasterRiderCategoryId))
-    text = RosterTexts::GetRiderName(rider->DisplayName, rider->ByName) + "の\nタヴリンとして" + text;
+    text = RosterTexts::GetRiderName(rider->DisplayName, rider->Epithet) + "の\nタヴリンとして" + text;
   else
     Log::Error("not found riderCategory Data !!!");
   _mainText->text = text;

@@ -25,7 +25,7 @@ constexpr auto TagPassive = EnumBattlePassiveSkillTypeRider::TAG;
 
 // Shows the list anew. Gives the new index of the entry that was at `index`; -1: none, or a filter hides it now.
 template <class T>
-std::int32_t Resort(List<T>& shown, const SortedList<T>& all, std::int32_t index) {
+std::int32_t SortAgain(List<T>& shown, const SortedList<T>& all, std::int32_t index) {
   T selected = index < 0 ? nullptr : shown[index];
   shown = all.Shown();
   return shown.IndexOf(selected);
@@ -46,7 +46,7 @@ void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& 
   _tag = tag;
   _tagNow = now;
   SetWayBack([this] { Finish(SlotFilling::NONE); });
-  TagCard& card = *_tagInfoController;
+  TagCard& card = *_tagPanel;
   card.TowerId = _tag.towerId;
   card.ExcludesCityBless = card.ExcludesAccessories = card.ExcludesRegularTagBonus = true;
   _riderAlone = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
@@ -57,7 +57,7 @@ void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& 
 // After a failure, which the player has been shown, the stable is empty.
 Task PartyEggTavrinStorageController::FetchStable() {
   LoadingHold loading;
-  auto stable = co_await Send(TavrinRequest::Stable(_tag.rider->MasterRiderCategoryId));
+  auto stable = co_await Send(TavrinRequest::TavrinsInStable(_tag.rider->MasterRiderCategoryId));
   ShowLists(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
 }
 
@@ -80,27 +80,27 @@ void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& sta
 }
 
 void PartyEggTavrinStorageController::SetUpEggList() {
-  EggThumbnailDataListController& list = *_eggThumbnailDataListController;
+  EggThumbnailListController& list = *_eggThumbnailListController;
   list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnEggClicked(index); });
   list.AllTagSkills = SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*hidesOverridden=*/false, TagPassive);
-  list.RiderEgg = true;
+  list.OpensOwnedProfiles = true;
   list.Beside = {_tag.rider, _tagNow};
   list.TowerId = _tag.towerId;
-  _eggSortBar->Bind(*_eggs, Guard(this, [this] { ResortEggs(); }), list.gameObject());
+  _eggSortBar->Bind(*_eggs, Guard(this, [this] { ShowSortedEggs(); }), list.gameObject());
 }
 
 void PartyEggTavrinStorageController::SetUpTavrinList() {
   TavrinThumbnailListController& list = *_tavrinThumbnailListController;
   list.OnThumbnailClick = list.OnProfileTurned = list.OnProfileOpening =
       Guard(this, [this](std::int32_t index) { OnTavrinThumbnailClicked(index); });
-  list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
-  list.AllTagSkills = _eggThumbnailDataListController->AllTagSkills;
+  list.CornerMark = TavrinThumbnailController::CornerMark::TAG_PASSIVE_SKILL;
+  list.AllTagSkills = _eggThumbnailListController->AllTagSkills;
   list.LearnedTagSkills = SkillLists::GetLearnedRiderPassiveSkillList(_tag.rider->Rider, _tag.rider->Level,
                                                                       /*hidesOverridden=*/true, TagPassive);
   list.Beside = {_tag.rider, _tagNow};
   list.TowerId = _tag.towerId;
-  _stableSortBar->Bind(*_stable, Guard(this, [this] { ResortStable(); }), list.gameObject());
+  _stableSortBar->Bind(*_stable, Guard(this, [this] { ShowSortedStable(); }), list.gameObject());
 }
 
 // ---- the two lists
@@ -112,21 +112,21 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
   _blockEgg->SetActive(isEgg);
   _blockStable->SetActive(!isEgg);
   NameOkButton();
-  _guidText->text =
+  _guideText->text =
       isEgg ? "孵化させるタヴリンタマゴを選択してください" : "タヴリン預り所から出すタヴリンを選択してください";
-  _tagInfoController->Set(_riderAlone, _riderAlone);
+  _tagPanel->Set(_riderAlone, _riderAlone);
   if (!isEgg && !std::exchange(_isStableListReady, true)) SetUpTavrinList();
 }
 
-void PartyEggTavrinStorageController::ResortEggs() {
-  std::int32_t index = Resort(_shownEggs, *_eggs, _selectIndex);
-  _eggThumbnailDataListController->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
-  _eggThumbnailDataListController->SetEggDetailList(_shownEggs);
+void PartyEggTavrinStorageController::ShowSortedEggs() {
+  std::int32_t index = SortAgain(_shownEggs, *_eggs, _selectIndex);
+  _eggThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _eggs->GetSortType());
+  _eggThumbnailListController->SetEggDetailList(_shownEggs);
   Select(index);
 }
 
-void PartyEggTavrinStorageController::ResortStable() {
-  std::int32_t index = Resort(_shownStable, *_stable, _selectIndex);
+void PartyEggTavrinStorageController::ShowSortedStable() {
+  std::int32_t index = SortAgain(_shownStable, *_stable, _selectIndex);
   _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _stable->GetSortType());
   _tavrinThumbnailListController->SetTavrinList(_shownStable, /*hasNoDetails=*/false, /*showsSortValue=*/true);
   Select(index);
@@ -145,11 +145,11 @@ void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<Tavri
   if (index == _selectIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
-  _tagInfoController->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _riderAlone);
+  _tagPanel->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _riderAlone);
 }
 
 void PartyEggTavrinStorageController::Select(std::int32_t index) {
-  ThumbnailGrid* grid = _eggThumbnailDataListController.get();
+  ThumbnailGrid* grid = _eggThumbnailListController.get();
   if (_mode == MODE::STABLE) grid = _tavrinThumbnailListController.get();
   grid->SetFocus(std::exchange(_selectIndex, index), false);
   grid->SetFocus(index, true);
@@ -193,7 +193,7 @@ Task PartyEggTavrinStorageController::AskToHatch(Ref<EggDetailInfo> egg) {
 Task PartyEggTavrinStorageController::Hatch(Ref<EggDetailInfo> egg) {
   if (!co_await RosterActions::HatchEgg(_tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo, _tag.towerId))
     co_return;
-  co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);
+  co_await HatchingShow::Perform(egg->MasterTavrinCategoryId);
   Finish(SlotFilling::BY_EGG);
 }
 

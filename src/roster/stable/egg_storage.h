@@ -33,8 +33,8 @@ class PartyEggTavrinStorageController : public PartyScreen {
   void SetUpTavrinList();
 
   void ShowTab(MODE mode);
-  void ResortEggs();
-  void ResortStable();
+  void ShowSortedEggs();
+  void ShowSortedStable();
   void OnEggClicked(std::int32_t index);
   void OnTavrinThumbnailClicked(std::int32_t index);
   void Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin);
@@ -47,13 +47,13 @@ class PartyEggTavrinStorageController : public PartyScreen {
   Task Hatch(Ref<EggDetailInfo> egg);
   void Finish(SlotFilling filling);
 
-  Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
+  Layout<TagCard> _tagPanel{this, "_tagPanel"};
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
   Layout<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
-  Layout<EggThumbnailDataListController> _eggThumbnailDataListController{this, "_eggThumbnailDataListController"};
+  Layout<EggThumbnailListController> _eggThumbnailListController{this, "_eggThumbnailListController"};
   Layout<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
-  Layout<TextElement> _guidText{this, "_guidText"};
+  Layout<TextElement> _guideText{this, "_guideText"};
   Layout<Button> _okButton{this, "_okButton"};
 
   TagToBe _tag;

@@ -13,8 +13,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TavrinBornController)
-VELDEN_COMPONENT(VersatileBornController)
+VELDEN_COMPONENT(EggHatchingShow)
+VELDEN_COMPONENT(WhistleHatchingShow)
 
 namespace {
 
@@ -22,7 +22,7 @@ constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
 
 }  // namespace
 
-Task TavrinBornBase::Perform(String tavrinCategoryId) {
+Task HatchingShow::Perform(String tavrinCategoryId) {
   auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
   auto display = category ? RowOf<MasterTavrinUiDisplayType>(category->UiDisplayType) : nullptr;
   if (!display) co_return;
@@ -30,16 +30,16 @@ Task TavrinBornBase::Perform(String tavrinCategoryId) {
   bool isShaking = type == EnumTavrinEggHatchEffectType::SHAKE;
   if (!isShaking && type != EnumTavrinEggHatchEffectType::NONE && type != EnumTavrinEggHatchEffectType::NORMAL)
     co_return Log::Error("孵化演出の定義が不正です。");
-  SubScreen<TavrinBornBase> born(isShaking ? VersatileBornController::PREFAB : TavrinBornController::PREFAB);
+  SubScreen<HatchingShow> born(isShaking ? WhistleHatchingShow::PREFAB : EggHatchingShow::PREFAB);
   co_await born->StartTask(born->Play(category)).AnyEnd();
 }
 
-Task TavrinBornBase::Play(Ref<MasterTavrinCategoryRecord> category) {
+Task HatchingShow::Play(Ref<MasterTavrinCategoryRecord> category) {
   _canvasGroup->alpha = 0;
   StopTimelines();
   co_await Load(category);
 
-  for (TimelinePlayer* timeline : {_playableDirector.get(), _playableDirectorSound.get()}) {
+  for (TimelinePlayer* timeline : {_pictureTimeline.get(), _soundTimeline.get()}) {
     timeline->gameObject().SetActive(true);
     timeline->Play();
   }
@@ -49,9 +49,9 @@ Task TavrinBornBase::Play(Ref<MasterTavrinCategoryRecord> category) {
   _audioRequest->Unload();
 }
 
-Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
+Task HatchingShow::Load(Ref<MasterTavrinCategoryRecord> category) {
   if (!TryParse(category->ResourceId.view(), _cry)) _cry = 0;
-  _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
+  _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
   _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
   co_await _audioRequest->LoadAndWait(TavrinCries::BANK);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
@@ -60,13 +60,13 @@ Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
   _eggRenderAtlas->SetSprite(sprites[1]);
 }
 
-Task TavrinBornBase::PlayToEnd() {
+Task HatchingShow::PlayToEnd() {
   bool hasCried = false;
   double reached = 0;
   for (float seconds = 0; !_staging->IsSkipped(); seconds += World::Current().deltaTime) {
     if (seconds >= VoiceSeconds && !std::exchange(hasCried, true)) _audioRequest->Request(_cry);
-    reached = std::max(reached, _playableDirector->time);
-    if (reached >= _playableDirector->Duration() || reached > _playableDirector->time) break;
+    reached = std::max(reached, _pictureTimeline->time);
+    if (reached >= _pictureTimeline->Duration() || reached > _pictureTimeline->time) break;
     co_await NextFrame();
   }
 
@@ -74,13 +74,13 @@ Task TavrinBornBase::PlayToEnd() {
   while (!_staging->IsSkipped() && _audioRequest->IsSounding(_cry)) co_await NextFrame();
 
   if (_staging->IsSkipped()) {
-    if (auto* streams = _playableDirectorSound->Get<AudioStreamRequest>()) streams->StopAll();
+    if (auto* streams = _soundTimeline->Get<AudioStreamRequest>()) streams->StopAll();
     if (_audioRequest->IsSounding(_cry)) _audioRequest->Stop(_cry);
   }
 }
 
-void TavrinBornBase::StopTimelines() const {
-  for (TimelinePlayer* timeline : {_playableDirector.get(), _playableDirectorSound.get()}) {
+void HatchingShow::StopTimelines() const {
+  for (TimelinePlayer* timeline : {_pictureTimeline.get(), _soundTimeline.get()}) {
     timeline->Stop();
     timeline->gameObject().SetActive(false);
   }

@@ -1,6 +1,6 @@
 // The show of an egg that hatches: a timeline of pictures, one of sounds, and the tavrin's first cry. A tap ends it.
 //
-//   co_await TavrinBornBase::Perform(tavrinCategoryId);
+//   co_await HatchingShow::Perform(tavrinCategoryId);
 #pragma once
 #include "engine/motion/timeline_player.h"
 #include "engine/ui/canvas.h"
@@ -13,7 +13,7 @@ namespace velden {
 class AudioRequest;
 struct MasterTavrinCategoryRecord;
 
-class TavrinBornBase : public Component {
+class HatchingShow : public Component {
  public:
   // The whole of the show that the kind's display type names; at once over where that names none. Until it has ended,
   // the back key does no more than a tap.
@@ -25,8 +25,8 @@ class TavrinBornBase : public Component {
   Task PlayToEnd();
   void StopTimelines() const;
 
-  Layout<TimelinePlayer> _playableDirector{this, "_playableDirector"};
-  Layout<TimelinePlayer> _playableDirectorSound{this, "_playableDirectorSound"};
+  Layout<TimelinePlayer> _pictureTimeline{this, "_pictureTimeline"};
+  Layout<TimelinePlayer> _soundTimeline{this, "_soundTimeline"};
   Layout<RenderAtlas> _tavrinRenderAtlas{this, "_tavrinRenderAtlas"}, _eggRenderAtlas{this, "_eggRenderAtlas"};
   Layout<TextElement> _nameText{this, "_nameText"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
@@ -37,13 +37,13 @@ class TavrinBornBase : public Component {
 };
 
 // The egg rocks and cracks.
-class TavrinBornController : public TavrinBornBase {
+class EggHatchingShow : public HatchingShow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/TavrinBornAnim";
 };
 
 // A whistle calls, and the tavrin comes running.
-class VersatileBornController : public TavrinBornBase {
+class WhistleHatchingShow : public HatchingShow {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/VersatileBornAnim";
 };

@@ -8,9 +8,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryThumbnailPassiveSkillController)
+VELDEN_COMPONENT(AccessorySkillNames)
 
-void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
+void AccessorySkillNames::Set(const String& passiveSkill) {
   if (passiveSkill == _passiveSkill) return;
   _passiveSkill = passiveSkill;
   _passiveSkillNameList.Clear();
@@ -19,9 +19,9 @@ void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
   Restart();
 }
 
-void AccessoryThumbnailPassiveSkillController::Clear() { Set(NoId); }
+void AccessorySkillNames::Clear() { Set(NoId); }
 
-void AccessoryThumbnailPassiveSkillController::Restart() {
+void AccessorySkillNames::Restart() {
   _rotation.Stop();
   int count = _passiveSkillNameList.Count();
   _passiveSkillNameText->text = count > 0 ? _passiveSkillNameList[0] : String("");
@@ -30,10 +30,10 @@ void AccessoryThumbnailPassiveSkillController::Restart() {
   if (count > 1) _rotation = StartTask(Rotate());
 }
 
-Task AccessoryThumbnailPassiveSkillController::Rotate() {
+Task AccessorySkillNames::Rotate() {
   Animator& animator = *Get<Animator>();
   for (int index = 1;; index = (index + 1) % _passiveSkillNameList.Count()) {
-    co_await Seconds(_textDispTime);
+    co_await Seconds(_secondsPerName);
     animator.Play("Out");
     while (!animator.IsIn("Wait")) co_await NextFrame();
     _passiveSkillNameText->text = _passiveSkillNameList[index];

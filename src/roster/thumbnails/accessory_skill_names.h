@@ -7,7 +7,7 @@
 namespace velden {
 
 // The animator beside it fades a name in and out.
-class AccessoryThumbnailPassiveSkillController : public Component {
+class AccessorySkillNames : public Component {
  public:
   void Set(const String& passiveSkill);  // NoId: nothing is shown
   void Clear();
@@ -18,7 +18,7 @@ class AccessoryThumbnailPassiveSkillController : public Component {
   Task Rotate();
 
   Layout<TextElement> _passiveSkillNameText{this, "_passiveSkillNameText"};
-  Setting<float> _textDispTime{this, "_textDispTime", 1};  // seconds that a name stays
+  Setting<float> _secondsPerName{this, "_secondsPerName", 1};  // seconds that a name stays
   String _passiveSkill = NoId;
   List<String> _passiveSkillNameList = List<String>::Empty();
   Started _rotation;

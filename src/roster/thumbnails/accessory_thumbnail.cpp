@@ -50,7 +50,7 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
   ShowRarity(kind->Rarity, ToText(kind->Rarity));
   SetMainInfo(true, Format("Lv.{0}", accessoryInfo->Level));
   _passiveSkillController->Set(accessoryInfo->PassiveSkill);
-  _protectionObj->SetActive(accessoryInfo->IsProtect);
+  _protectionObj->SetActive(accessoryInfo->IsProtected);
   if (_heldIconPath.IsNull() || kind->ThumbnailId != _heldIconPath) {
     _heldIconPath = String();
     return RequestLook();

@@ -51,7 +51,7 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   Layout<GameObject> _equipmentObj{this, "_equipmentObj"}, _equipmentAnotherObj{this, "_equipmentAnotherObj"};
   Layout<GameObject> _protectionObj{this, "_protectionObj"};
   Layout<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
-  Layout<AccessoryThumbnailPassiveSkillController> _passiveSkillController{this, "_passiveSkillController"};
+  Layout<AccessorySkillNames> _passiveSkillController{this, "_passiveSkillController"};
   Layout<GameObject> _blockNum{this, "_blockNum"}, _blockNumSortPower{this, "_blockNumSortPower"};
   Layout<GameObject> _emptySlot{this, "_emptySlot"};
 };

@@ -16,8 +16,8 @@ VELDEN_COMPONENT(AccessoryVerticalViewController)
 VELDEN_COMPONENT(AccessoryThumbnailListController)
 
 namespace {
-Ref<AccessoryData> RemovalEntry() {
-  return New<AccessoryData>(New<CommonBoxAccessory>(
+Ref<ListedAccessory> RemovalEntry() {
+  return New<ListedAccessory>(New<CommonBoxAccessory>(
       CommonBoxAccessory{.AccessoryId = NoId,
                          .MasterAccessoryId = NoId,
                          .PassiveSkill = NoId,
@@ -29,7 +29,7 @@ bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
 }
 }  // namespace
 
-void AccessoryVerticalViewController::SetEntries(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt) {
+void AccessoryVerticalViewController::SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt) {
   _itemAt = std::move(itemAt);
   Refill(count);
 }
@@ -44,7 +44,7 @@ void AccessoryVerticalViewController::ShowThumbnail(ThumbnailBaseController& thu
 }
 
 void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController& thumbnail, std::int32_t index) const {
-  AccessoryControlData item = _itemAt(index);
+  AccessoryEntry item = _itemAt(index);
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
   thumbnail.OnSkillChangeButtonClicked = item._onSkillChangeButtonClicked;
@@ -55,10 +55,10 @@ void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController
   thumbnail.ShowWorn(item._isWornHere || item._isWornByOther, item._isWornByOther);
   thumbnail.ShowCombatPowerMark(item._countsForPower);
   thumbnail.SetDisabled(item.LooksDisabled());
-  thumbnail.SetFocus(item._isFocus, item._isMultiSelect);
+  thumbnail.SetFocus(item._isChosen, item._isMultiSelect);
 }
 
-void AccessoryThumbnailListController::Init(const List<Ref<AccessoryData>>& list) {
+void AccessoryThumbnailListController::Init(const List<Ref<ListedAccessory>>& list) {
   if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
   _chosenIds.Clear();
   _accessories.Set(list);
@@ -71,7 +71,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
   using Kind = MasterAccessoryRecord;
   using Stats = MasterAccessoryParameterTableRecord;
   auto sortBy = [this](SortType type, Func<std::int64_t, const CommonBoxAccessory&, const Kind&> valueOf) {
-    _accessories.SortBy(type, [valueOf](const Ref<AccessoryData>& entry) {
+    _accessories.SortBy(type, [valueOf](const Ref<ListedAccessory>& entry) {
       auto kind = MasterAccessory::Instance().Find(entry->accessoryInfo->MasterAccessoryId);
       return kind ? std::pair(Descending(valueOf(*entry->accessoryInfo, *kind)), kind->SortNumber)
                   : std::pair<std::int64_t, std::uint32_t>();
@@ -79,7 +79,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
   };
   sortBy(SORT_LEVEL, [](auto& accessory, auto&) { return accessory.Level; });
   sortBy(SORT_RARITY, [](auto&, auto& kind) { return kind.Rarity; });
-  sortBy(SORT_CP, [](auto& accessory, auto&) { return accessory.CombatPower; });
+  sortBy(SORT_POWER, [](auto& accessory, auto&) { return accessory.CombatPower; });
   for (auto [type, column] : {std::pair(SORT_HP, &Stats::Vitality),
                               {SORT_ATK, &Stats::Attack},
                               {SORT_DEF, &Stats::Defense},
@@ -115,7 +115,7 @@ void AccessoryThumbnailListController::OnSortChanged() {
   RestoreSelection();
 }
 
-void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool keepsChoice,
+void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<ListedAccessory>>& list, bool keepsChoice,
                                                            bool scrollsToTop) {
   if (!keepsChoice) _chosenIds.Clear();
   _accessories.Set(list);
@@ -145,23 +145,24 @@ void AccessoryThumbnailListController::RestoreSelection() {
   if (_chosenIds.Count() != before) ReportSelection();
 }
 
-AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index) {
-  const AccessoryData& entry = *_accessoryList[index];
+AccessoryEntry AccessoryThumbnailListController::ItemAt(std::int32_t index) {
+  const ListedAccessory& entry = *_accessoryList[index];
   const Ref<CommonBoxAccessory>& accessory = entry.accessoryInfo;
   String id = accessory->AccessoryId;
-  AccessoryControlData item{
+  AccessoryEntry item{
       ._accessoryInfo = accessory,
       ._menuType = MenuType,
-      ._isFocus = _chosenIds.Contains(id),
+      ._isChosen = _chosenIds.Contains(id),
       ._isMultiSelect = _isMultiSelect,
       ._isRemoval = OffersRemoval && !IsId(accessory->MasterAccessoryId),
-      ._countsForPower = entry.countsForTotalPower && _currentSortType == SortType::SORT_CP,
+      ._countsForPower = entry.countsForTotalPower && _currentSortType == SortType::SORT_POWER,
       ._infoText = SortTexts::OfAccessory(*accessory, _currentSortType).value_or(Format("Lv.{0}", accessory->Level)),
-      ._disableAll = _disableAll,
+      ._isListFull = _isListFull,
       ._onThumbnailClicked = Guard(this, [this, index] { OnThumbnailClicked(index); })};
   MarkEquipment(item);
-  item._disable = item._isWornHere || (ExcludesWorn && item._isWornByOther) ||
-                  (ExcludesFullyRaised && IsAtHighestLevel(accessory)) || (ExcludesProtected && accessory->IsProtect);
+  item._isDisabled = item._isWornHere || (ExcludesWorn && item._isWornByOther) ||
+                     (ExcludesFullyRaised && IsAtHighestLevel(accessory)) ||
+                     (ExcludesProtected && accessory->IsProtected);
 
   // By id: the list may be sorted anew while the detail modal is open.
   if (OnLevelupAction) item._onLevelupButtonClicked = [action = OnLevelupAction, id] { action(id); };
@@ -171,7 +172,7 @@ AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index
   return item;
 }
 
-void AccessoryThumbnailListController::MarkEquipment(AccessoryControlData& item) const {
+void AccessoryThumbnailListController::MarkEquipment(AccessoryEntry& item) const {
   auto& places = item._accessoryInfo->EquipedPartyArray;
   if (places.IsNullOrEmpty()) return;
   if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
@@ -187,11 +188,11 @@ void AccessoryThumbnailListController::MarkEquipment(AccessoryControlData& item)
 
 void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
   if (index >= _accessoryList.Count()) return;
-  AccessoryControlData item = ItemAt(index);
-  if (item.LooksDisabled() || (item._isFocus && !_isMultiSelect)) return;
+  AccessoryEntry item = ItemAt(index);
+  if (item.LooksDisabled() || (item._isChosen && !_isMultiSelect)) return;
   if (ExcludesWorn && item._isWornByOther) return;
   const String& id = item._accessoryInfo->AccessoryId;
-  PlaySe(item._isFocus ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
+  PlaySe(item._isChosen ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (!_isMultiSelect) _chosenIds.Clear();
   if (!_chosenIds.Remove(id)) _chosenIds.Add(id);
   ShowSelection();
@@ -231,7 +232,7 @@ void AccessoryThumbnailListController::ScrollToChosen() const {
 }
 
 void AccessoryThumbnailListController::SetFull(bool isFull) {
-  _disableAll = isFull;
+  _isListFull = isFull;
   ShowSelection();
 }
 
@@ -242,10 +243,10 @@ void AccessoryThumbnailListController::ForgetChoice() {
 
 void AccessoryThumbnailListController::Clear() {
   _verticalViewController->ClearEntries();
-  _accessoryList = List<Ref<AccessoryData>>::Empty();
+  _accessoryList = List<Ref<ListedAccessory>>::Empty();
   _accessories.Set(_accessoryList);
   _chosenIds.Clear();
-  _isMultiSelect = _disableAll = false;
+  _isMultiSelect = _isListFull = false;
   PartyType = EnumPartyType::NONE;
   PartySetNo = TagOrder = 0;
   MenuType = Accessory::MENU_TYPE::NONE;

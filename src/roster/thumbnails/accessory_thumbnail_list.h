@@ -21,14 +21,14 @@ enum class EnumPartyType : std::int32_t;
 // The grid of an AccessoryThumbnailListController, which says what each place shows.
 class AccessoryVerticalViewController : public ThumbnailGrid {
  public:
-  void SetEntries(std::int32_t count, Func<AccessoryControlData, std::int32_t> itemAt);
+  void SetEntries(std::int32_t count, Func<AccessoryEntry, std::int32_t> itemAt);
   void RedrawItems() const;  // the same accessories, with other marks
   void ClearEntries() { DestroyCells(); }
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
   void ShowAccessory(AccessoryThumbnailController& thumbnail, std::int32_t index) const;
-  Func<AccessoryControlData, std::int32_t> _itemAt;
+  Func<AccessoryEntry, std::int32_t> _itemAt;
 };
 
 class AccessoryThumbnailListController : public Component {
@@ -50,17 +50,17 @@ class AccessoryThumbnailListController : public Component {
   Action<const String&> OnLevelupAction, OnSkillChangeAction;
   Action<bool> OnProtectionChanged;  // a protected one has left the choice by then, if it must
 
-  void Init(const List<Ref<AccessoryData>>& list);  // from the top, with nothing chosen
+  void Init(const List<Ref<ListedAccessory>>& list);  // from the top, with nothing chosen
   // After a request. With `keepsChoice` the choice stays, and is reported where it has lost an accessory; without, it
   // is dropped silently.
-  void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool keepsChoice, bool scrollsToTop);
+  void UpdateAccessoryList(const List<Ref<ListedAccessory>>& list, bool keepsChoice, bool scrollsToTop);
   void ScrollToChosen() const;  // a single one: what was raised may have moved
   void SetFull(bool isFull);    // nothing more can be chosen; what is chosen can still be taken out
   void ForgetChoice();
   void Clear();  // for its next use: the entries, the actions, the menu and the tag
 
   Accessories Selected() const;  // in the order of their choosing
-  const List<Ref<AccessoryData>>& Shown() const { return _accessoryList; }
+  const List<Ref<ListedAccessory>>& Shown() const { return _accessoryList; }
   const SortAndFilter& Setting() const { return _accessories; }
   ThumbnailGrid& Grid() const { return *_verticalViewController; }
 
@@ -69,8 +69,8 @@ class AccessoryThumbnailListController : public Component {
   void ApplySortAndFilter();
   void OnSortChanged();
   void RestoreSelection();
-  AccessoryControlData ItemAt(std::int32_t index);
-  void MarkEquipment(AccessoryControlData& item) const;
+  AccessoryEntry ItemAt(std::int32_t index);
+  void MarkEquipment(AccessoryEntry& item) const;
   void OnThumbnailClicked(std::int32_t index);
   void NoteProtection(const String& accessoryId, bool isProtected);
   void ReportSelection() const;
@@ -79,12 +79,12 @@ class AccessoryThumbnailListController : public Component {
 
   Layout<AccessoryVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
-  SortedList<Ref<AccessoryData>> _accessories{
+  SortedList<Ref<ListedAccessory>> _accessories{
       {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defaultSort = SortType::SORT_RARITY}};
-  List<Ref<AccessoryData>> _accessoryList = List<Ref<AccessoryData>>::Empty();  // as shown
+  List<Ref<ListedAccessory>> _accessoryList = List<Ref<ListedAccessory>>::Empty();  // as shown
   List<String> _chosenIds = List<String>::Empty();
   SortType _currentSortType = SortType::SORT_RARITY;
-  bool _isMultiSelect = false, _disableAll = false;
+  bool _isMultiSelect = false, _isListFull = false;
 };
 
 }  // namespace velden

@@ -88,7 +88,7 @@ void EggThumbnailController::RefreshEventMark() const {
 void EggThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
-  if (_options.isUnowned && !_options.riderEgg)
+  if (_options.isUnowned && !_options.opensOwnedProfile)
     profile->SetUnownedTavrin(_tavrinId, _options.isFullyGrown);
   else
     profile->SetEgg(Pages, Beside);

@@ -9,7 +9,7 @@ namespace velden {
 struct EggThumbnailOptions {
   bool hidesInfo = false;                        // the number stands as an amount, not as the main info
   bool isUnowned = false, isFullyGrown = false;  // the player doesn't own it; its profile shows it fully grown
-  bool riderEgg = false;                         // its profile is that of an owned egg in any case
+  bool opensOwnedProfile = false;                // its profile is that of an owned egg in any case
   bool showsType = false;                        // says what hatches it: an egg, or a whistle
   bool isOfLaps = false;                         // shows no number, unless `showsAmount`
   bool showsAmount = false;

@@ -8,23 +8,22 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(EggThumbnailDataListController)
+VELDEN_COMPONENT(EggThumbnailListController)
 
-void EggThumbnailDataListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
-                                                 SortType sortType) {
+void EggThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType) {
   _sortInfo = {order, riderInfo, sortType};
 }
 
-void EggThumbnailDataListController::SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList) {
+void EggThumbnailListController::SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList) {
   _shownEggs = List<Ref<EggDetailInfo>>(eggDetailList.ToArray());
   Refill(_shownEggs.Count());
 }
 
-void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
+void EggThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
   auto& thumbnail = static_cast<EggThumbnailController&>(base);
   const EggDetailInfo& egg = *_shownEggs[index];
   thumbnail.Set(egg.MasterTavrinId, egg.MasterTavrinCategoryId, egg.Rarity, egg.Amount,
-                {.riderEgg = RiderEgg, .showsAmount = true});
+                {.opensOwnedProfile = OpensOwnedProfiles, .showsAmount = true});
   thumbnail.Pages = {_shownEggs, index, OnProfileTurned};
   thumbnail.Beside = Beside;
   auto hatchling = TavrinOfEgg(egg, _sortInfo.riderInfo ? *_sortInfo.riderInfo : RiderInfo(), 1);
@@ -39,7 +38,7 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
               }));
 }
 
-void EggThumbnailDataListController::RefreshEventMarks() const {
+void EggThumbnailListController::RefreshEventMarks() const {
   ForEachThumbnail<EggThumbnailController>([](auto& thumbnail, int) { thumbnail.RefreshEventMark(); });
 }
 

@@ -11,16 +11,16 @@
 namespace velden {
 
 // SetFocus and ScrollTo are the grid's.
-class EggThumbnailDataListController : public ThumbnailGrid, public ThumbnailPresses {
+class EggThumbnailListController : public ThumbnailGrid, public ThumbnailPresses {
  public:
   // ---- set before a fill, and kept for the later ones
   Action<std::int32_t> OnProfileOpening;
   Action<std::int32_t> OnProfileTurned;  // the profile has paged to this index
   List<String> AllTagSkills;             // marks the eggs that share one of these; null: none
   TagBeside Beside;                      // for the profile
-  bool RiderEgg = false;
+  bool OpensOwnedProfiles = false;
   String TowerId = "";  // in a tower, whose rated stats are shown
-  // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.
+  // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAG_POWER only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
 
   void SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList);  // clears the focus

@@ -11,10 +11,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ItemThumbnailBaseController)
+VELDEN_COMPONENT(ItemThumbnailController)
 
-void ItemThumbnailBaseController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                      ItemThumbnailOptions options) {
+void ItemThumbnailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                                  ItemThumbnailOptions options) {
   ShownItem wanted{itemType, itemId, options};
   bool isShownAlready = IsDone && !_pictureBookItemInfo && wanted == _shownItem;
   _shownItem = wanted;
@@ -24,8 +24,8 @@ void ItemThumbnailBaseController::Set(EnumItemType itemType, const String& itemI
   if (!isShownAlready) RequestLook();
 }
 
-void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
-                                              const ProfilePages<ItemInfo>& pages) {
+void ItemThumbnailController::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
+                                          const ProfilePages<ItemInfo>& pages) {
   _pictureBookItemInfo = info;
   _pictureBookType = type;
   _pages = pages;
@@ -33,7 +33,7 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
   HideInfoBlock();
   SetItemAmountText(false, "");
   if (info->Amount > 0) {
-    _shownItem = {info->Type, info->MstId, {.showsTimesSign = false, .showsRarity = _shownItem.options.showsRarity}};
+    _shownItem = {info->Type, info->ItemId, {.showsTimesSign = false, .showsRarity = _shownItem.options.showsRarity}};
     RequestLook();
     return;
   }
@@ -44,7 +44,7 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
   ShowWithoutLoading();
 }
 
-void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const {
+void ItemThumbnailController::SetAmount(std::uint32_t amount) const {
   const ItemThumbnailOptions& options = _shownItem.options;
   bool isShown = amount > 0 || !options.showsTimesSign;
   bool saysType = options.showsType && _shownItem._itemType == EnumItemType::TAVRIN_GEM;
@@ -60,25 +60,25 @@ void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const {
   }
 }
 
-void ItemThumbnailBaseController::SetItemAmountText(bool isShown, const String& amountText) const {
+void ItemThumbnailController::SetItemAmountText(bool isShown, const String& amountText) const {
   _itemAmount->text = amountText;
   _itemAmount->gameObject().SetActive(isShown);
 }
 
-ItemThumbnailBaseController::Look ItemThumbnailBaseController::FindLook() const {
+ItemThumbnailController::Look ItemThumbnailController::FindLook() const {
   auto& [type, id, options] = _shownItem;
   ItemRarity rarity = options.showsRarity ? RarityOfItem(type, id) : ItemRarity{};
   return {{{_iconImg, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
 }
 
-void ItemThumbnailBaseController::CompleteLook(const Look& look) {
+void ItemThumbnailController::CompleteLook(const Look& look) {
   constexpr std::uint32_t FirstStepWithDetails = 1300;
   if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetHasNoDetails(true);
   AmountThumbnailController::CompleteLook(look);
   _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_shownItem._itemType, _shownItem._itemId) != 0);
 }
 
-void ItemThumbnailBaseController::OpenDetailModal() {
+void ItemThumbnailController::OpenDetailModal() {
   if (_pictureBookItemInfo) return OpenBookEntry();
   GameObject* modal = CreateDetailView("UI/Common/Prefab/MenuItemDetailModal", Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
@@ -88,7 +88,7 @@ void ItemThumbnailBaseController::OpenDetailModal() {
                                                      options.showsHoldings);
 }
 
-void ItemThumbnailBaseController::OpenBookEntry() {
+void ItemThumbnailController::OpenBookEntry() {
   if (_pictureBookType != ItemPictureBookType::MEMORY_STONE || _pictureBookItemInfo->Amount == 0) return;
   GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfileMemoryStone", Se::SND_SYSTEM_WINDOW_OPEN);
   if (!view) return;

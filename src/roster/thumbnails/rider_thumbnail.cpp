@@ -21,8 +21,8 @@ void RiderThumbnailController::SetCategory(const Category& riderCategoryRecord, 
           options);
 }
 
-void RiderThumbnailController::SetByResourceId(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
-  Request(LOAD_TYPE::TYPE_RESOURCE_ID, riderCategoryRecord->ResourceId, riderCategoryRecord, options);
+void RiderThumbnailController::SetPicture(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
+  Request(LOAD_TYPE::TYPE_PICTURE, riderCategoryRecord->ResourceId, riderCategoryRecord, options);
 }
 
 void RiderThumbnailController::SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options) {
@@ -63,12 +63,12 @@ void RiderThumbnailController::CompleteLook(const Look& look) {
   switch (_loadType) {
     case LOAD_TYPE::TYPE_ID:
       ShowRarity(_forceHideInfo ? 0 : look.rarity, look.rarityText);
-      if (!_options.isUpdate) OfferDetails(false);
+      if (!_options.keepsListeners) OfferDetails(false);
       break;
     case LOAD_TYPE::TYPE_CATEGORY_ID:
       ShowRarity(0, "");
       break;
-    case LOAD_TYPE::TYPE_RESOURCE_ID:
+    case LOAD_TYPE::TYPE_PICTURE:
       if (!_id.IsNullOrEmpty()) SetCategoryBg();
       break;
     case LOAD_TYPE::TYPE_BOOK_INFO:
@@ -89,7 +89,7 @@ void RiderThumbnailController::CompleteBookLook(const Look& look) {
   } else {
     ShowRarity(look.rarity, look.rarityText);
   }
-  if (!_options.isUpdate) OfferDetails(true);
+  if (!_options.keepsListeners) OfferDetails(true);
 }
 
 void RiderThumbnailController::HideInformation() {

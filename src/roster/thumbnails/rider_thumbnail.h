@@ -8,8 +8,8 @@ namespace velden {
 struct MasterRiderCategoryRecord;
 
 struct RiderThumbnailOptions {
-  bool blank = false;     // without a background
-  bool isUpdate = false;  // leaves the button's listeners as they are
+  bool blank = false;           // without a background
+  bool keepsListeners = false;  // leaves the button's listeners as they are
   bool hidesInfo = false;
   bool isUnowned = false, isPickup = false;
   bool isFullyGrown = false;
@@ -18,7 +18,7 @@ struct RiderThumbnailOptions {
 
 class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
-  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
+  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_PICTURE, TYPE_BOOK_INFO };
   enum class Flower { NONE, BY_OWN_SCALES, BY_ALL_SCALES };
   using Category = Ref<MasterRiderCategoryRecord>;
 
@@ -27,7 +27,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void Set(const String& masterRiderId, const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
   // These two show no rarity and open no profile.
   void SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
-  void SetByResourceId(const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
+  void SetPicture(const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
   // An entry of the picture book; with a Rarity of 0 it is a question mark.
   void SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options = {});
 

@@ -15,7 +15,7 @@ struct TavrinProficiencyInfo;
 // How a list of tavrins or eggs is sorted, and whom they would pair with.
 struct TagSortInfo {
   std::uint32_t order = 0;   // of the tag
-  Ref<RiderInfo> riderInfo;  // only SORT_TAGCP needs it
+  Ref<RiderInfo> riderInfo;  // only SORT_TAG_POWER needs it
   SortType sortType{};
 };
 

@@ -12,13 +12,11 @@ class TagThumbnailController : public IconThumbnailController {
  public:
   using Rider = Ref<MasterRiderCategoryRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
-  enum class LOAD_TYPE { TYPE_ID, TYPE_RESOURCE_ID };
+  enum class LOAD_TYPE { TYPE_ID, TYPE_PICTURE };
 
   void Set(const Rider& rider, const Tavrin& tavrin) { Request(LOAD_TYPE::TYPE_ID, rider, tavrin); }
   // The same, but a tavrin without a rider is not shown saddled.
-  void SetByResourceId(const Rider& rider, const Tavrin& tavrin) {
-    Request(LOAD_TYPE::TYPE_RESOURCE_ID, rider, tavrin);
-  }
+  void SetPicture(const Rider& rider, const Tavrin& tavrin) { Request(LOAD_TYPE::TYPE_PICTURE, rider, tavrin); }
   void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
   void ShowTowerBg() const { _towerBg->SetActive(true); }
   void HideTowerBg() const { _towerBg->SetActive(false); }

@@ -38,8 +38,8 @@ void TavrinThumbnailController::SetCategory(const Category& masterTavrinCategory
   Request(LOAD_TYPE::TYPE_CATEGORY_ID, masterTavrinCategoryRecord);
 }
 
-void TavrinThumbnailController::SetByResourceId(const Category& tavrinCategoryRecord) {
-  Request(LOAD_TYPE::TYPE_RESOURCE_ID, tavrinCategoryRecord);
+void TavrinThumbnailController::SetPicture(const Category& tavrinCategoryRecord) {
+  Request(LOAD_TYPE::TYPE_PICTURE, tavrinCategoryRecord);
 }
 
 void TavrinThumbnailController::SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo) {
@@ -98,18 +98,18 @@ void TavrinThumbnailController::SetPlus(bool plus) {
   _plusObject->SetActive(plus);
 }
 
-void TavrinThumbnailController::SetCommonIcon(CommonIconType type, bool usable) const {
-  _commonIcon->gameObject().SetActive(type != CommonIconType::NONE);
-  if (type == CommonIconType::TAG_PASSIVE_SKILL)
-    _commonIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
-  else if (type == CommonIconType::TRANSFER_FREE)
-    _commonIcon->SetSpriteName("ico_transfer_free");
+void TavrinThumbnailController::ShowCornerMark(CornerMark type, bool usable) const {
+  _cornerMark->gameObject().SetActive(type != CornerMark::NONE);
+  if (type == CornerMark::TAG_PASSIVE_SKILL)
+    _cornerMark->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
+  else if (type == CornerMark::TRANSFER_FREE)
+    _cornerMark->SetSpriteName("ico_transfer_free");
 }
 
 void TavrinThumbnailController::SetTavrinProficiencyLevel(bool isShown, std::uint32_t level,
                                                           std::uint32_t levelMax) const {
   _tavrinProficiencyObj->SetActive(isShown);
-  if (isShown) _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level, levelMax);
+  if (isShown) _proficiencyLevelText->SetTavrinProficiencyLevel(level, levelMax);
 }
 
 void TavrinThumbnailController::RefreshEventMark() const {

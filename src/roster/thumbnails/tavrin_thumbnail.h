@@ -12,8 +12,8 @@ struct MasterTavrinCategoryRecord;
 
 class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
-  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
-  enum class CommonIconType { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };
+  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_PICTURE, TYPE_BOOK_INFO };
+  enum class CornerMark { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };
   using Category = Ref<MasterTavrinCategoryRecord>;
 
   ProfilePages<TavrinInfo> Pages;  // those of its list, for the profile, which closes without them
@@ -23,14 +23,14 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   // Each hides the main info: set that afterwards. With the category NoId it is an empty slot, and done at once.
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId);
   void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
-  void SetByResourceId(const Category& tavrinCategoryRecord);
+  void SetPicture(const Category& tavrinCategoryRecord);
   void SetBookTavrin(const Ref<TavrinInfo>& tavrinInfo);  // with a Rarity of 0 it is a question mark
 
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
   void SetPlus(bool plus);  // of an empty slot, whose background it sets too
   void ShowPartyBadge(bool isShown) const { _editBadgeObject->SetActive(isShown); }
-  void SetCommonIcon(CommonIconType type, bool usable = false) const;  // `usable`: both have learned the tag's skill
+  void ShowCornerMark(CornerMark type, bool usable = false) const;  // `usable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool isShown, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
   void RefreshEventMark() const;
   void ShowOrderMark(bool) override {}
@@ -52,10 +52,10 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   bool _isBook = false, _showsEventMark = false;
 
   Optional<GameObject> _plusObject{this, "_plusObject"};
-  Layout<AtlasImage> _commonIcon{this, "_commonIcon"};
+  Layout<AtlasImage> _cornerMark{this, "_cornerMark"};
   Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
   Layout<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
-  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
+  Layout<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };
 
 }  // namespace velden

@@ -8,13 +8,13 @@
 
 namespace velden {
 
-// SetFocus and ScrollTo are the grid's; the actions, CommonIconType and SetMarksPartyMembers are in
+// SetFocus and ScrollTo are the grid's; the actions, CornerMark and SetMarksPartyMembers are in
 // tavrin_thumbnails.h.
 class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbnails {
  public:
   // ---- set before a fill, and kept for the later ones
   String TowerId = "";  // in a tower, whose rated stats are shown
-  // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.
+  // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAG_POWER only.
   void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
   // Tavrin ids for SetTavrinList, else category ids.
   void SetGrayTavrins(const List<String>& tavrins) { _grayTavrins = tavrins; }

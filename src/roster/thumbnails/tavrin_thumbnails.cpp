@@ -11,7 +11,7 @@
 namespace velden {
 
 namespace {
-using TavrinIcon = TavrinThumbnailController::CommonIconType;
+using TavrinIcon = TavrinThumbnailController::CornerMark;
 }
 
 void TavrinThumbnails::SetMarksPartyMembers(bool isShown, const String& riderCategoryId) {
@@ -31,10 +31,10 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
   thumbnail.Set(tavrin.Tavrin, tavrin.MasterTavrinCategoryId, tavrin.Rarity);
   thumbnail.SetTavrinProficiencyLevel(false);
   thumbnail.ShowPartyBadge(!isBlank && IsListed(_idsInParties, tavrin.Tavrin));
-  thumbnail.SetCommonIcon(TavrinIcon::NONE);
-  if (!isBlank && CommonIconType == TavrinIcon::TRANSFER_FREE)
+  thumbnail.ShowCornerMark(TavrinIcon::NONE);
+  if (!isBlank && CornerMark == TavrinIcon::TRANSFER_FREE)
     ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
-  if (!isBlank && CommonIconType == TavrinIcon::TAG_PASSIVE_SKILL) ShowTagPassiveSkill(thumbnail, tavrin);
+  if (!isBlank && CornerMark == TavrinIcon::TAG_PASSIVE_SKILL) ShowTagPassiveSkill(thumbnail, tavrin);
 
   thumbnail.Pages = {_tavrinList, index, OnProfileTurned};
   thumbnail.Beside = Beside;
@@ -46,17 +46,17 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
 
 void TavrinThumbnails::ShowTransferFree(const TavrinThumbnailController& thumbnail,
                                         const String& proficiencyCategoryId) const {
-  auto proficiency = CommonIconType == TavrinIcon::TRANSFER_FREE ? Owned::Proficiency(proficiencyCategoryId) : nullptr;
-  thumbnail.SetCommonIcon(proficiency && proficiency->IsTransferFree ? TavrinIcon::TRANSFER_FREE : TavrinIcon::NONE);
+  auto proficiency = CornerMark == TavrinIcon::TRANSFER_FREE ? Owned::Proficiency(proficiencyCategoryId) : nullptr;
+  thumbnail.ShowCornerMark(proficiency && proficiency->IsTransferFree ? TavrinIcon::TRANSFER_FREE : TavrinIcon::NONE);
 }
 
 void TavrinThumbnails::ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const {
   constexpr auto Tag = EnumBattlePassiveSkillTypeTavrin::TAG;
   if (IsAnyListed(LearnedTagSkills,
                   SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, true, Tag)))
-    thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, true);
+    thumbnail.ShowCornerMark(TavrinIcon::TAG_PASSIVE_SKILL, true);
   else if (IsAnyListed(AllTagSkills, SkillLists::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
-    thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, false);
+    thumbnail.ShowCornerMark(TavrinIcon::TAG_PASSIVE_SKILL, false);
 }
 
 }  // namespace velden

@@ -10,9 +10,9 @@ namespace velden {
 // All of it is set before a fill, and kept for the later ones.
 struct TavrinThumbnails : ThumbnailPresses {
   Action<std::int32_t> OnProfileOpening;
-  Action<std::int32_t> OnProfileTurned;                        // the profile has paged to this index
-  TagBeside Beside;                                            // for the profile
-  TavrinThumbnailController::CommonIconType CommonIconType{};  // the one that the thumbnails may show
+  Action<std::int32_t> OnProfileTurned;                // the profile has paged to this index
+  TagBeside Beside;                                    // for the profile
+  TavrinThumbnailController::CornerMark CornerMark{};  // the one that the thumbnails may show
   // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null: no such mark.
   List<String> AllTagSkills, LearnedTagSkills;
 

@@ -1,6 +1,6 @@
 #include "roster/thumbnails/thumbnail_list.h"
 
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -23,7 +23,7 @@ void ThumbnailVerticalViewController::RedrawItems() {
 void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalViewCell>(); }
 
 void ThumbnailVerticalViewCell::ShowItem(const Ref<CommonAllItem>& item) {
-  if (auto* thumbnail = Get<AllThumbnailController>())
+  if (auto* thumbnail = Get<AnyThumbnailController>())
     thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.showsAmount = false});
 }
 

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Items as thumbnails, in rows. The cells' template carries an AllThumbnailController.
+// Items as thumbnails, in rows. The cells' template carries an AnyThumbnailController.
 class ThumbnailVerticalViewController : public VerticalViewController<Ref<CommonAllItem>> {
  public:
   void SetEntries(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPosition);

@@ -49,7 +49,7 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
     ItemThumbnailOptions options;
     const char *text, *background;
   };
-  auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
+  auto& item = Create<ItemThumbnailController>("ItemThumbnail");
   for (const Case& each : std::initializer_list<Case>{
            {TAVRIN_GEM, "★5_yoru", 5, {.showsType = true}, "宝珠×5", "bg_base_rarity05"},
            {TAVRIN_GEM, "★5_yoru", 0, {.showsTimesSign = false, .showsRarity = false}, "0", "bg_base_rarity00"},
@@ -81,7 +81,7 @@ TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
   EXPECT_THAT(stage.Get<AtlasImage>("_iconImg").spriteName().str(), testing::EndsWith(Rider("kuro")->ResourceId.str()));
   rider.gameObject().SetActive(false);
 
-  auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
+  auto& item = Create<ItemThumbnailController>("ItemThumbnail");
   item.Set(RIDER_GEM, "rider_mio", 1);
   stage.Step();
   item.SetBookItem(New<ItemInfo>(MEMORY_STONE, "stone_valley", 0u), ItemPictureBookType::MEMORY_STONE, {});
@@ -96,7 +96,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   VeldenManager::state->items->itemDict[STAMINA] = {{"stamina_bread", 12}};
   stage.canvas->Get<Canvas>()->sortingOrder = 300;
   OpenList::Of(*stage.canvas);
-  auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
+  auto& item = Create<ItemThumbnailController>("ItemThumbnail");
   item.Set(STAMINA, "stamina_bread", 3);
   Load(item);
   EXPECT_TRUE(stage.IsShown("_limitedTimeBlock"));
@@ -112,7 +112,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   item.gameObject().SetActive(false);
 
   VeldenManager::state->TutorialStep = 1299;
-  auto& early = Create<ItemThumbnailBaseController>("ItemThumbnail");
+  auto& early = Create<ItemThumbnailController>("ItemThumbnail");
   early.Set(STAMINA, "stamina_stew", 3);
   Load(early);
   EXPECT_FALSE(stage.IsShown("_limitedTimeBlock"));

@@ -79,7 +79,7 @@ String NameOfRider(const String& categoryId) {
 // "アオイのイワオ Lv.7"
 String WithOwner(const TavrinInfo& tavrin, const String& ownerId) {
   auto kind = MasterTavrinCategory::Instance().Get(tavrin.MasterTavrinCategoryId);
-  String name = kind ? RosterTexts::GetTavrinName(kind->DisplayName, kind->ByName, tavrin.NickName) : "";
+  String name = kind ? RosterTexts::GetTavrinName(kind->DisplayName, kind->Epithet, tavrin.NickName) : "";
   return Format("{0}の{1} Lv.{2}", NameOfRider(ownerId), name, tavrin.Level);
 }
 
@@ -97,7 +97,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 Task TavrinTransferRiderListController::AskAndTransfer() {
   String receiver = _selectedRider->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
-  auto stable = co_await Send(TavrinRequest::Stable(receiver));
+  auto stable = co_await Send(TavrinRequest::TavrinsInStable(receiver));
   if (!stable) co_return;
 
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
@@ -135,7 +135,7 @@ Task TavrinTransferRiderListController::Transfer(Ref<TavrinInfo> returned) {
                   .Noting([given = *_gift, returned, receiver](const auto& answer) {
                     NoteTransfer(given, returned, receiver, answer.Place == PlacedInStock);
                   });
-  auto stable = TavrinRequest::Stable(giver);
+  auto stable = TavrinRequest::TavrinsInStable(giver);
   std::uint32_t tickets = TransferRules::Tickets(), place = 0;
   auto transferred = co_await Spend(call, RefreshAfterTransfer().IfFailed(Refresh().Then(stable)));
   ShowTickets();

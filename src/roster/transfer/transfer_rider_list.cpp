@@ -19,8 +19,8 @@ TaskOf<bool> TavrinTransferRiderListController::Open(Ptr<GameObject> opener, Ref
 void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
   _gift = gift;
   ShowTickets();
-  _guidText->text = ChoosesGiver() ? "タヴリンを譲り渡すライダーを選択してください"
-                                   : "タヴリンを譲り受けるライダーを選択してください";
+  _guideText->text = ChoosesGiver() ? "タヴリンを譲り渡すライダーを選択してください"
+                                    : "タヴリンを譲り受けるライダーを選択してください";
   _riders.emplace(SortedRiders::Use::TRANSFER);
   if (!ChoosesGiver()) {
     _riders->StopStoring(/*keepsChoice=*/true);
@@ -75,7 +75,7 @@ void TavrinTransferRiderListController::Select(std::int32_t index) {
   _riderThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _riderThumbnailList->SetFocus(index, true);
   _selectedRider = index < 0 ? nullptr : _riderList[index];
-  _riderInfoController->SetTrust(_selectedRider);
+  _riderPanel->SetTrust(_selectedRider);
   if (_selectedRider)
     Announce(ObstacleOf(*_selectedRider));
   else

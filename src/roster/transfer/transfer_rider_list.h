@@ -35,10 +35,10 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Task Transfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
-  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
+  Layout<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
-  Layout<TextElement> _guidText{this, "_guidText"};
+  Layout<TextElement> _guideText{this, "_guideText"};
   Layout<Button> _helpButton{this, "_helpButton"};
   Layout<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
 

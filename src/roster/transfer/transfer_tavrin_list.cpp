@@ -35,7 +35,7 @@ void TavrinTransferTavrinListController::Init(const Ref<RiderInfo>& giver) {
 // After a failure, which the player has been shown, the list has the stock alone.
 Task TavrinTransferTavrinListController::FetchStable() {
   LoadingHold loading;
-  auto stable = co_await Send(TavrinRequest::Stable(_giver->MasterRiderCategoryId));
+  auto stable = co_await Send(TavrinRequest::TavrinsInStable(_giver->MasterRiderCategoryId));
   ShowTavrins(StockAndStable(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
 }
 
@@ -62,7 +62,7 @@ void TavrinTransferTavrinListController::ShowTavrins(const List<Ref<TavrinInfo>>
   TavrinThumbnailListController& list = *_tavrinThumbnailList;
   list.SetGrayTavrins(grayed);
   list.SetMarksPartyMembers(true, _giver->MasterRiderCategoryId);
-  list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
+  list.CornerMark = TavrinThumbnailController::CornerMark::TRANSFER_FREE;
   list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   _sortBar->Bind(*_tavrins, Guard(this, [this] { ApplySortAndFilter(); }), list.gameObject());
   EndSetup();
@@ -90,7 +90,7 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
   _tavrinThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _tavrinThumbnailList->SetFocus(index, true);
   _selectedTavrin = index < 0 ? nullptr : _tavrinList[index];
-  _tagInfoController->SetWithoutRiderStats(_giver, _selectedTavrin);
+  _tagPanel->SetWithoutRiderStats(_giver, _selectedTavrin);
   if (_selectedTavrin)
     Announce(ObstacleOf(*_selectedTavrin));
   else

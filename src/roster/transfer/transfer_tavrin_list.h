@@ -25,7 +25,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
   void Select(std::int32_t index);  // -1: none
   Task OnDecideButtonClicked() override;
 
-  Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
+  Layout<TagCard> _tagPanel{this, "_tagPanel"};
   Layout<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
   Ref<RiderInfo> _giver;

@@ -1,19 +1,19 @@
 // The modal in which the player renames a party, a tavrin or himself. Its opener sends the name:
 //
-//   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-//   modal->Open(PartyNameChangeController::MODE::TAVRIN, tavrin->NickName);
+//   SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
+//   modal->Open(NameChangeModalController::MODE::TAVRIN, tavrin->NickName);
 //   String name = co_await modal.Result();  // null: he has left it
 #pragma once
 #include "frame/screens/text_entry_modal.h"
 
 namespace velden {
 
-class PartyNameChangeController : public TextEntryModal {
+class NameChangeModalController : public TextEntryModal {
  public:
   enum class MODE { PARTY, TAVRIN, USER };
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyNameChangeModal";
   static constexpr int NAME_LENGTH_MAX = 10;
-  PartyNameChangeController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
+  NameChangeModalController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
 
   void Open(MODE mode, const String& name);
   static void TellOfForbiddenLetters();

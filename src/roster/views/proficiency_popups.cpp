@@ -27,7 +27,7 @@ Task ProficiencyPopups::TellOfFreeTransfer(String tavrinCategoryId, bool closesI
   if (!category) co_return;
   String message =
       Format("熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました！",
-             category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""),
+             category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, ""),
              TransferRules::TicketName());
   co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_DECIDE, OptionsOfNews(closesItself));
 }

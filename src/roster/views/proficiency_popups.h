@@ -6,7 +6,7 @@
 namespace velden {
 
 // Each ends when its popup has gone. With `closesItself` that closes by itself after ten seconds.
-// Formerly ProficiencyPopups.
+// Formerly TavrinProficiencyCommon.
 struct ProficiencyPopups {
   // Tavrins of this kind can now be transferred without a ticket.
   static Task TellOfFreeTransfer(String tavrinCategoryId, bool closesItself);

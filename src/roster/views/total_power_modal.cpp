@@ -13,11 +13,11 @@ namespace velden {
 VELDEN_COMPONENT(TotalPowerModalController)
 
 Ptr<TotalPowerModalController> TotalPowerModalController::Open(GameObject* parent, std::uint32_t before,
-                                                               std::uint32_t after, std::uint32_t max) {
+                                                               std::uint32_t after, std::uint32_t highest) {
   constexpr auto Path = "UI/CommonMenu/Prefab/TotalPowerModal";
   auto file = ResourceLoading::LoadNow<TemplateFile>(Path);
   auto* modal = Templates::Create<TotalPowerModalController>(file ? *file : TemplateFile{Path, {}}, parent);
-  modal->SetPower(before, after, max);
+  modal->SetPower(before, after, highest);
   modal->StartTask(modal->Show());
   return modal;
 }
@@ -26,17 +26,17 @@ void TotalPowerModalController::Created() {
   modalAnimation->onEvent.Add(Guard(this, [this](const String& event) { PlaySound(event); }));
 }
 
-void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t max) {
+void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t highest) {
   _beforePowerText->text = Format("{0}", before);
   _afterPowerText->text = Format("{0}", after);
-  _maxPowerText->text = Format("{0}", max);
+  _maxPowerText->text = Format("{0}", highest);
   _afterPowerText->color = before == after ? KeepColor : before < after ? UpColor : DownColor;
   _upArrowObject->SetActive(before < after);
   _downArrowObject->SetActive(after < before);
-  _recordObject->SetActive(before < after && after == max);
+  _recordObject->SetActive(before < after && after == highest);
   if (!_recordObject->activeSelf()) return;
   auto best = LoadLocal<TotalCombatPowerLocalData>();
-  if (best->NoteRecord(max)) best->Save();
+  if (best->NoteRecord(highest)) best->Save();
 }
 
 bool TotalPowerModalController::IsPlaying() const {

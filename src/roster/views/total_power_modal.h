@@ -16,13 +16,13 @@ class TotalPowerModalController : public Component {
 
   // A new record is noted as shown.
   static Ptr<TotalPowerModalController> Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
-                                             std::uint32_t max);
+                                             std::uint32_t highest);
   bool IsPlaying() const;
 
   void Created() override;
 
  private:
-  void SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t max);
+  void SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t highest);
   Task Show();
   void PlaySound(const String& event) const;
 

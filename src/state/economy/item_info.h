@@ -6,12 +6,12 @@ namespace velden {
 
 // Some of an item, whatever its kind.
 struct ItemInfo {
-  ItemInfo(EnumItemType type, String mstId, std::uint32_t amount)
-      : Type(type), MstId(std::move(mstId)), Amount(amount) {}
+  ItemInfo(EnumItemType type, String itemId, std::uint32_t amount)
+      : Type(type), ItemId(std::move(itemId)), Amount(amount) {}
   EnumItemType Type;
-  String MstId;
+  String ItemId;
   std::uint32_t Amount;
-  bool IsEnable() const { return Type != EnumItemType::NONE && !MstId.IsNullOrEmpty(); }
+  bool IsEnable() const { return Type != EnumItemType::NONE && !ItemId.IsNullOrEmpty(); }
 };
 
 }  // namespace velden

@@ -42,7 +42,7 @@ struct ShopItem {
   String CatalogId = "";
   std::uint32_t ResetTiming{};  // an EnumShopResetTiming
   std::uint64_t ResetDate{}, EndDate{};
-  std::uint32_t PurchaseStock{};  // purchases left
+  std::uint32_t PurchasesLeft{};
   bool IsLock{};
   bool IsOwned{};  // for good (SellsOnlyOwned): nothing is left, and nothing comes back
 
@@ -77,8 +77,8 @@ struct ShopItem {
   // The first row of its price. An item without any can't be bought.
   bool HasPrice() const { return PriceRows.Count() > 0; }
   ShopPrice Price() const { return HasPrice() ? *PriceRows[0] : ShopPrice(); }
-  bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchaseStock != 0; }
-  bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchaseStock); }
+  bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchasesLeft != 0; }
+  bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchasesLeft); }
 
   // A copy that holds what a purchase, or a conversion of gems, has given.
   static Ref<ShopItem> CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray);

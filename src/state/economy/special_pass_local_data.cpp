@@ -30,16 +30,16 @@ void DropNils(List<Ref<Pass>>& passes) {
 }
 
 void DropAllNils(SpecialPassLocalData& data) {
-  DropNils(data.AdditionalPurchasePopDisplayedList);
+  DropNils(data.OfferedExtensionList);
   DropNils(data.ActiveSpecialPassesList);
   DropNils(data.ExpiredSpecialPassesList);
-  DropNils(data.DisplayedOnSaleSpecialPassList);
+  DropNils(data.SeenSalesList);
 }
 
 }  // namespace
 
 void SpecialPassLocalData::Reset() {
-  *this = {.IsHomeSceneFirstTransition = true};
+  *this = {.IsFirstHomeVisit = true};
   DropAllNils(*this);
 }
 
@@ -61,7 +61,7 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
     if (known && (*known)->End == active->End) continue;
     if (known) {  // extended
       (*known)->End = active->End;
-      AdditionalPurchasePopDisplayedList.RemoveAll(isSame);
+      OfferedExtensionList.RemoveAll(isSame);
     } else {
       ActiveSpecialPassesList.Add(New<CommonSpecialPassActives>(*active));
       ExpiredSpecialPassesList.RemoveAll(isSame);
@@ -81,7 +81,7 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
 
   if (!GameDay::Of(now).Contains(TodayDateTime)) {
     TodayDateTime = now;
-    AdditionalPurchasePopDisplayedList.RemoveAll([&](auto& pass) { return pass->End < now; });
+    OfferedExtensionList.RemoveAll([&](auto& pass) { return pass->End < now; });
     changed = true;
   }
   if (changed) Save();
@@ -91,8 +91,7 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
 
 bool SpecialPassLocalData::HasNewSales(const Sales& salesList) const {
   return salesList.Any([this](auto& pass) {
-    return TimeWindow{pass->StartAt, pass->EndAt}.IsOpen() &&
-           !DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId));
+    return TimeWindow{pass->StartAt, pass->EndAt}.IsOpen() && !SeenSalesList.Any(IsPass(pass->SpecialPassId));
   });
 }
 
@@ -101,9 +100,8 @@ SpecialPassLocalData::Sales SpecialPassLocalData::PassesToExtend(
   std::uint64_t now = Utility::GetServerTimeNow();
   Sales offers = Sales::Empty();
   for (auto& active : activeList) {
-    bool endsSoon =
-        now <= active->End && active->End - now <= ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS * SecondsOfADay;
-    if (!endsSoon || AdditionalPurchasePopDisplayedList.Any(IsPass(active->SpecialPassId))) continue;
+    bool endsSoon = now <= active->End && active->End - now <= EXTENSION_OFFER_DAYS_LEFT * SecondsOfADay;
+    if (!endsSoon || OfferedExtensionList.Any(IsPass(active->SpecialPassId))) continue;
     auto* pass = salesList.Find(IsPass(active->SpecialPassId));
     if (pass && IsOnOffer(**pass)) offers.Add(*pass);
   }
@@ -120,10 +118,8 @@ SpecialPassLocalData::Sales SpecialPassLocalData::ExpiredPassesToOffer(const Sal
 }
 
 Ref<CommonSpecialPassOnSales> SpecialPassLocalData::PassToPromote(const Sales& salesList) const {
-  bool isDue =
-      Utility::GetServerTimeNow() >= PromotionPopLastDispDate + PROMOTION_POP_DISP_INTERVAL_DAYS * SecondsOfADay;
-  if (IsHomeSceneFirstTransition || IsPurchased || !isDue || PromotionPopDispCount >= PROMOTION_POP_DISP_MAX)
-    return nullptr;
+  bool isDue = Utility::GetServerTimeNow() >= PromotionLastShownAt + PROMOTION_INTERVAL_DAYS * SecondsOfADay;
+  if (IsFirstHomeVisit || IsPurchased || !isDue || PromotionShownCount >= MAX_PROMOTIONS) return nullptr;
   Ref<CommonSpecialPassOnSales> cheapest;
   for (auto& pass : salesList)
     if (IsOnOffer(*pass) && PriceOf(*pass) < (cheapest ? PriceOf(*cheapest) : UINT32_MAX)) cheapest = pass;
@@ -131,15 +127,15 @@ Ref<CommonSpecialPassOnSales> SpecialPassLocalData::PassToPromote(const Sales& s
 }
 
 void SpecialPassLocalData::EndFirstVisit() {
-  if (!std::exchange(IsHomeSceneFirstTransition, false)) return;
-  PromotionPopDispCount = 0;
-  PromotionPopLastDispDate = Utility::GetServerTimeNow();
+  if (!std::exchange(IsFirstHomeVisit, false)) return;
+  PromotionShownCount = 0;
+  PromotionLastShownAt = Utility::GetServerTimeNow();
   Save();
 }
 
 void SpecialPassLocalData::MarkExtensionOffered(const Ref<CommonSpecialPassActives>& displayedInfo) {
   if (!displayedInfo) return;
-  AdditionalPurchasePopDisplayedList.Add(New<CommonSpecialPassActives>(*displayedInfo));
+  OfferedExtensionList.Add(New<CommonSpecialPassActives>(*displayedInfo));
   Save();
 }
 
@@ -148,9 +144,8 @@ void SpecialPassLocalData::MarkExpiredOffered(const String& specialPassId) {
 }
 
 void SpecialPassLocalData::MarkSalesSeen(const Sales& salesList) {
-  if (salesList.All([this](auto& pass) { return DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId)); }))
-    return;
-  DisplayedOnSaleSpecialPassList = Sales(salesList.ToArray());
+  if (salesList.All([this](auto& pass) { return SeenSalesList.Any(IsPass(pass->SpecialPassId)); })) return;
+  SeenSalesList = Sales(salesList.ToArray());
   Save();
 }
 
@@ -159,8 +154,8 @@ void SpecialPassLocalData::MarkPurchased() {
 }
 
 void SpecialPassLocalData::MarkPromoted() {
-  PromotionPopDispCount = std::min(PromotionPopDispCount + 1, PROMOTION_POP_DISP_MAX);
-  PromotionPopLastDispDate = Utility::GetServerTimeNow();
+  PromotionShownCount = std::min(PromotionShownCount + 1, MAX_PROMOTIONS);
+  PromotionLastShownAt = Utility::GetServerTimeNow();
   Save();
 }
 

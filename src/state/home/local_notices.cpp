@@ -64,9 +64,9 @@ void NotificationManager::OnMessageReceived(const PushMessage& message) {
     Log::Error("OnMessageReceived() e.Message.Notification is null.");
 }
 
-void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool savesNow) {
+void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& subjectId, bool savesNow) {
   constexpr std::int64_t Century = 100 * 365 * SecondsOfADay;  // a server's time may be anything
-  Withdraw(type, generalId, savesNow);
+  Withdraw(type, subjectId, savesNow);
   const NoticeKind* kind = KindOf(type);
   if (!kind) return;
   if (!IsEnabled(type)) {
@@ -81,19 +81,19 @@ void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, cons
   notice.fireTime = DateTime::Now().unixSeconds + std::min(delaySec, Century);
   notice.isBigText = true;
   std::int32_t id = Platform::Current().push.Send(kind->channelId, notice);
-  _notificationLocalData->_list.Add(New<NotificationObject>(static_cast<std::int32_t>(type), generalId, id,
-                                                            Format("{0}_{1}", NameOf(type), generalId)));
+  _notificationLocalData->_list.Add(New<NotificationObject>(static_cast<std::int32_t>(type), subjectId, id,
+                                                            Format("{0}_{1}", NameOf(type), subjectId)));
   if (savesNow) SaveLocal(_notificationLocalData);
 }
 
-int NotificationManager::IndexOfScheduled(NOTICE_TYPE type, const String& generalId) const {
+int NotificationManager::IndexOfScheduled(NOTICE_TYPE type, const String& subjectId) const {
   return _notificationLocalData->_list.FindIndex(
-      [&](auto& notice) { return notice->Type == static_cast<std::int32_t>(type) && notice->GeneralId == generalId; });
+      [&](auto& notice) { return notice->Type == static_cast<std::int32_t>(type) && notice->GeneralId == subjectId; });
 }
 
-void NotificationManager::Withdraw(NOTICE_TYPE type, const String& generalId, bool savesNow) {
+void NotificationManager::Withdraw(NOTICE_TYPE type, const String& subjectId, bool savesNow) {
   auto& scheduled = _notificationLocalData->_list;
-  int index = IndexOfScheduled(type, generalId);
+  int index = IndexOfScheduled(type, subjectId);
   if (index < 0) return;
   Platform::Current().push.Cancel(scheduled[index]->NotificationId);
   _moments.erase(scheduled[index]->NotificationId);
@@ -150,10 +150,10 @@ bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
 NotificationManager::DueNotices NotificationManager::DueStamina() {
   const VeldenState& state = *VeldenManager::state;
   if (!state.questStaminaMax) return std::nullopt;
-  if (state.questStaminaLastNow >= state.questStaminaMax) return std::vector<DueNotice>{};
+  if (state.questStaminaAtLastRecovery >= state.questStaminaMax) return std::vector<DueNotice>{};
   auto unit = MasterConfig::Instance().Find(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
   if (!unit) return std::nullopt;  // the title has let the tables go, where a team may still come back
-  std::uint64_t missing = state.questStaminaMax - state.questStaminaLastNow;
+  std::uint64_t missing = state.questStaminaMax - state.questStaminaAtLastRecovery;
   return std::vector<DueNotice>{{"", state.questStaminaLastRecoverTime + missing * unit->Value}};
 }
 

@@ -19,7 +19,7 @@ Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, s
 
 }  // namespace
 
-bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
+bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceived; }
 
 int GameMissionInfo::ReceivableCount() const { return CountReceivable(MissionInfoList); }
 

@@ -37,7 +37,7 @@ struct GameMissionZuvePointRecord {
   std::uint32_t ValueNow{};
   std::uint32_t ValueMax{};
   bool IsClear{};
-  bool IsReceive{};
+  bool IsReceived{};
   std::uint32_t RewardValue{};  // the bonus it gives, per 10,000
 };
 

@@ -110,15 +110,15 @@ void NotificationManager::LeaveOtherTopics(bool forceDelete) {
   if (_userId.IsNullOrEmpty()) return;
   String own = LastLetter(_userId);
   auto done = LoadLocal<TopicSettingData>();
-  if (!forceDelete && done->_executeFlag && done->_executeSuffix == own) {
+  if (!forceDelete && done->_isDone && done->_topicSuffix == own) {
     Log::Debug("LeaveOtherTopics Already Execute Skip!!!");
     return;
   }
   for (int i = 0; i < TOPIC_DIVIDE_CNT; ++i)
     if (String other = Format("{0:x}", i); other != own)
       Platform::Current().push.Unsubscribe(Format("{0}_{1}", GlobalTopic, other), {});
-  done->_executeSuffix = own;
-  done->_executeFlag = true;
+  done->_topicSuffix = own;
+  done->_isDone = true;
   SaveLocal(done);
 }
 

@@ -48,8 +48,8 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
 
   // One takes the place of an earlier one of the same type and id; where the player has switched its kind off, that one
   // is only withdrawn.
-  void Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool savesNow);
-  void Withdraw(NOTICE_TYPE type, const String& generalId, bool savesNow);
+  void Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& subjectId, bool savesNow);
+  void Withdraw(NOTICE_TYPE type, const String& subjectId, bool savesNow);
 
   void Init() override;
 
@@ -69,7 +69,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   static DueNotices DueZuvePoints();
   bool Follow(NOTICE_TYPE type, const DueNotices& due);  // false: all stands as it should
   bool IsEnabled(NOTICE_TYPE type) const;
-  int IndexOfScheduled(NOTICE_TYPE type, const String& generalId) const;  // -1: there is none
+  int IndexOfScheduled(NOTICE_TYPE type, const String& subjectId) const;  // -1: there is none
 
   String _userId = "", _token = "", _activeTopic = "";
   bool _isDividedTopic = false, _waitsForToken = false;

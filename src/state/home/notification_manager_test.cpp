@@ -33,7 +33,7 @@ class NotificationTest : public testing::Test, protected Game {
                                                 PoolUntil("spent", DateTime::At(2030, 6, 9, 4)),
                                                 PoolUntil("soon", DateTime::At(2030, 5, 12, 23))});
     state.questStaminaMax = 50;
-    state.questStaminaLastNow = 40;
+    state.questStaminaAtLastRecovery = 40;
     state.questStaminaLastRecoverTime = now - 120;
   }
   static Ref<MasterZuvePointGameMissionGroupRecord> PoolUntil(const char* id, DateTime end) {
@@ -65,7 +65,7 @@ TEST_F(NotificationTest, RemindersReplaceTheEarlierOnesAndComeInTheEvenings) {
 }
 
 TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
-  state.questStaminaLastNow = 50;
+  state.questStaminaAtLastRecovery = 50;
   Manager().Refresh();  // before any points have come
   auto& pools =
       state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}, {"通常", 5}, {"spent", 0}, {"soon", 7}};
@@ -76,7 +76,7 @@ TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
   ASSERT_EQ(push.notices.size(), 1);
   EXPECT_EQ(push.notices[0].id, id);
 
-  state.questStaminaLastNow = 40;
+  state.questStaminaAtLastRecovery = 40;
   pools["june"] = 0;
   Manager().Refresh();
   EXPECT_THAT(DelaysOn("othersChannelID"), IsEmpty());
@@ -133,7 +133,7 @@ TEST_F(NotificationTest, WithdrawsTheNoticeOfAnEarlierRunFromAnOlderRecord) {
   LocalSaveManager::Save("notification.dat", "\x94\xC3\xC3\xC3\x92\xC0" + notice, LocalSaveManager::SavePath());
   EXPECT_TRUE(Manager().WantsStaminaNotices());
   EXPECT_FALSE(Manager().WantsOtherNotices());
-  state.questStaminaLastNow = 50;
+  state.questStaminaAtLastRecovery = 50;
   Manager().Refresh();
   EXPECT_EQ(push.notices.size(), 0);
 }

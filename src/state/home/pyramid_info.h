@@ -6,10 +6,10 @@
 namespace velden {
 
 struct PyramidPlace {
-  List<std::uint32_t> RewardRankList = List<std::uint32_t>::Empty();  // where each class ends; the best first
+  List<std::uint32_t> ClassTopShares = List<std::uint32_t>::Empty();  // where each class ends; the best first
   std::uint32_t PlayerRank = 0;                                       // 0: the player has no mark
   std::uint32_t MyTopShare = 0;
-  std::uint32_t TargetRank = 0;  // where the class above the player's ends; 0: there is no goal
+  std::uint32_t TargetTopShare = 0;  // where the class above the player's ends; 0: there is no goal
   String RankClassName = "";
 };
 

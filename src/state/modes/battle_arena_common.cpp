@@ -69,7 +69,7 @@ bool BattleArenaCommon::IsOpen() { return HasArena() && OpenTournament(); }
 bool BattleArenaCommon::CanBattle() {
   auto node = HasArena() ? ListedTournament() : nullptr;
   return node && !node->IsClosedButListed() &&
-         node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
+         node->NodeInfo->PlaysLeft >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
 }
 
 bool BattleArenaCommon::HasTakenPart(const QuestNodeInfo& tournament) {
@@ -114,7 +114,7 @@ bool BattleArenaCommon::IsLeagueRanked(const String& nodeId, EnumQuestBattleAren
   if (!node) return false;
   switch (difficulty) {
     case EnumQuestBattleArenaDifficulty::BEGINNER:
-      return node->BegginerRankingEnable == Ranked;
+      return node->BeginnerRankingEnable == Ranked;
     case EnumQuestBattleArenaDifficulty::MIDDLE:
       return node->MiddleRankingEnable == Ranked;
     case EnumQuestBattleArenaDifficulty::HIGHER:

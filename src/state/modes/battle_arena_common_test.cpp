@@ -16,7 +16,7 @@ class BattleArenaCommonTest : public testing::Test, protected ModeGame {
 
   BattleArenaCommonTest() {
     FillTable<MasterQuestBattleArenaNode>(
-        "Id | RankingResultStart | BegginerRankingEnable | HigherRankingEnable | PopImagePath4 | RecordSerialNo\n"
+        "Id | RankingResultStart | BeginnerRankingEnable | HigherRankingEnable | PopImagePath4 | RecordSerialNo\n"
         "spring | 350 | 1 | 2 | page | 7\nsummer | 0 | 1 | 1 | | 8");
     state.contentRelease["闘技場"] = 1;
     node->CommonQuestInfos.Add(New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = "q1", .Score = 900}));
@@ -45,7 +45,7 @@ TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
     EXPECT_EQ(held, expected) << now;
   }
   SetServerTime(250);
-  node->NodeInfo->PlayCount = 0;
+  node->NodeInfo->PlaysLeft = 0;
   EXPECT_FALSE(Arena::HasNews());
   SetServerTime(350);
   node->CommonQuestInfos[0]->Score = 0;

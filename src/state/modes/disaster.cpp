@@ -29,14 +29,14 @@ Ref<QuestNodeInfo> FirstDisasterNode(Match match) {
 
 bool HasDisaster() { return Utility::IsAppVersion(VersionComparison::AT_LEAST, "2.00.00") && !IsInTutorial(); }
 
-bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
-  return static_cast<EnumQuestDhdTab>(quest.TabType) != EnumQuestDhdTab::MATERIAL_GET &&
+bool DeservesNotice(const MasterQuestDragonHeavenDisasterQuestRecord& quest) {
+  return static_cast<EnumQuestDisasterTab>(quest.TabType) != EnumQuestDisasterTab::MATERIAL_GET &&
          static_cast<EnumQuestType>(quest.QuestType) != EnumQuestType::SCENARIO;
 }
 
 // A quest is announced only once, so not before it can be played.
 bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
-                 const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
+                 const MasterQuestDragonHeavenDisasterQuestRecord& quest) {
   return (node.IsOpenNode() || node.IsAnnounced()) && !info.IsLock && info.OwnWindow().IsOpen() &&
          DisasterLockText(node, quest).IsNullOrEmpty();
 }
@@ -68,13 +68,13 @@ bool Disaster::EndsWithPlaysLeft() {
 // ---- running events
 
 bool RunningDisaster::HasNode(const String& nodeId) const {
-  return CommonEventDhdInfo->TargetNodeIdsArray.Contains(nodeId);
+  return CommonEventDisasterInfo->TargetNodeIdsArray.Contains(nodeId);
 }
 
 void Disaster::RefreshEvents() {
   state->_runningEvents.Clear();
   for (auto& event : VeldenManager::state->quests->EventInfoList) {
-    auto& disaster = event->DodevoDidivaDisasterInfo;
+    auto& disaster = event->DisasterInfo;
     if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() &&
         TimeWindow{event->StartDate, event->EndDate}.IsOpen())
       state->_runningEvents.Add(New<RunningDisaster>(event->MasterEventBaseId, disaster));
@@ -88,11 +88,11 @@ Ref<RunningDisaster> Disaster::EventOfNode(const String& nodeId) {
 
 // ---- points
 
-std::uint32_t Disaster::PointsOf(const CommonEventDhdInfo& event) {
+std::uint32_t Disaster::PointsOf(const CommonEventDisasterInfo& event) {
   return Stock::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
 }
 
-List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& nodeId) {
+List<String> Disaster::PointIdsFrom(EnumQuestCategory category, const String& nodeId) {
   auto points = List<String>::Empty();
   auto isNamedBy = [&](auto& place) {
     auto target = New<CommonEventTargetQuestInfo>(place->NodeAndGroupCategory, place->NodeAndGroupId);
@@ -102,8 +102,8 @@ List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& node
     auto isCounting = [&](auto& node) {
       return event->HasNode(node.NodeInfo->Id) && (node.IsAnnounced() || node.IsOpenNode());
     };
-    if (FirstDisasterNode(isCounting) && event->CommonEventDhdInfo->ReferenceQuestInfosArray.Any(isNamedBy))
-      points.Add(event->CommonEventDhdInfo->TargetEventPointId);
+    if (FirstDisasterNode(isCounting) && event->CommonEventDisasterInfo->ReferenceQuestInfosArray.Any(isNamedBy))
+      points.Add(event->CommonEventDisasterInfo->TargetEventPointId);
   }
   return points;
 }
@@ -111,8 +111,8 @@ List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& node
 void Disaster::SnapshotPoints() {
   for (auto& event : state->_runningEvents) {
     auto before = SnapshotOf(event->MasterEventBaseId);
-    auto snapshot = New<DisasterPoints>(event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId,
-                                        PointsOf(*event->CommonEventDhdInfo));
+    auto snapshot = New<DisasterPoints>(event->MasterEventBaseId, event->CommonEventDisasterInfo->TargetEventPointId,
+                                        PointsOf(*event->CommonEventDisasterInfo));
     if (before && before->PointNum < snapshot->PointNum) snapshot->PointsWon = snapshot->PointNum - before->PointNum;
     state->_snapshots.Remove(before);
     state->_snapshots.Add(snapshot);
@@ -153,7 +153,7 @@ List<String> Disaster::QuestsToAnnounce(const Ref<QuestNodeInfo>& nodeInfo) {
   auto& notices = state->_notices;
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
-    auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
+    auto quest = MasterQuestDragonHeavenDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
         !notices.FindNotice(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
       released.Add(quest->Id);

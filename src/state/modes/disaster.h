@@ -8,7 +8,7 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-struct CommonEventDhdInfo;
+struct CommonEventDisasterInfo;
 struct QuestNodeInfo;
 
 struct DisasterState {
@@ -43,9 +43,9 @@ struct Disaster {
   static DisasterState::Events RunningEvents() { return state->_runningEvents; }
   static Ref<RunningDisaster> EventOfNode(const String& nodeId);  // null: none
 
-  static std::uint32_t PointsOf(const CommonEventDhdInfo& event);  // that the player holds
+  static std::uint32_t PointsOf(const CommonEventDisasterInfo& event);  // that the player holds
   // The points that battles of a node elsewhere bring, from a disaster's announcement to its end.
-  static List<String> PointsFrom(EnumQuestCategory category, const String& nodeId);
+  static List<String> PointIdsFrom(EnumQuestCategory category, const String& nodeId);
 
   // Their points, from one snapshot to the next.
   static void SnapshotPoints();

@@ -6,11 +6,11 @@
 namespace velden {
 
 struct CommonAllItem;
-struct CommonEventDhdInfo;
+struct CommonEventDisasterInfo;
 
 struct RunningDisaster {
   String MasterEventBaseId;
-  Ref<velden::CommonEventDhdInfo> CommonEventDhdInfo;
+  Ref<velden::CommonEventDisasterInfo> CommonEventDisasterInfo;
   bool HasNode(const String& nodeId) const;
 };
 
@@ -33,7 +33,7 @@ struct DisasterRewardRow {  // a row of a list of point rewards
   List<Ref<CommonAllItem>> ItemList = List<Ref<CommonAllItem>>::Empty();
   bool IsReceived{};
   std::uint32_t ReceivedCount{};
-  bool IsGetStamp{};
+  bool HasStamp{};
 };
 
 }  // namespace velden

@@ -5,8 +5,8 @@
 
 namespace velden {
 
-const Ref<DodevoDidivaDisasterNotifyLocalData>& DisasterNotices::Load() {
-  LocalData = LoadLocal<DodevoDidivaDisasterNotifyLocalData>();
+const Ref<DisasterNotifyLocalData>& DisasterNotices::Load() {
+  LocalData = LoadLocal<DisasterNotifyLocalData>();
   if (LocalData->QuestDataList.IsNull()) LocalData->QuestDataList = List<Ref<Data>>::Empty();
   return LocalData;
 }

@@ -4,16 +4,16 @@
 
 namespace velden {
 
-struct DodevoDidivaDisasterNotifyLocalData;
-struct DodevoDidivaDisasterNotifyLocalData_Data;
+struct DisasterNotifyLocalData;
+struct DisasterNotifyLocalData_Data;
 
 class DisasterNotices {
  public:
-  using Data = DodevoDidivaDisasterNotifyLocalData_Data;
+  using Data = DisasterNotifyLocalData_Data;
 
-  Ref<DodevoDidivaDisasterNotifyLocalData> LocalData;  // null until it is loaded
+  Ref<DisasterNotifyLocalData> LocalData;  // null until it is loaded
 
-  const Ref<DodevoDidivaDisasterNotifyLocalData>& Load();
+  const Ref<DisasterNotifyLocalData>& Load();
   void Save() const;
   Ref<Data> FindNotice(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
   bool AddNotice(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed

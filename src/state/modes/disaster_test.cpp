@@ -14,12 +14,11 @@ namespace {
 class DisasterTest : public testing::Test, protected ModeGame {
  protected:
   DisasterTest() {
-    auto storm =
-        New<CommonEventDhdInfo>(CommonEventDhdInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});
-    for (CommonEventInfo event :
-         {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DodevoDidivaDisasterInfo = storm},
-          {.MasterEventBaseId = "plain", .EndDate = 300},
-          {.MasterEventBaseId = "gale", .EndDate = 300, .DodevoDidivaDisasterInfo = storm}})
+    auto storm = New<CommonEventDisasterInfo>(
+        CommonEventDisasterInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});
+    for (CommonEventInfo event : {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DisasterInfo = storm},
+                                  {.MasterEventBaseId = "plain", .EndDate = 300},
+                                  {.MasterEventBaseId = "gale", .EndDate = 300, .DisasterInfo = storm}})
       state.quests->EventInfoList.Add(New<CommonEventInfo>(event));
     Disaster::RefreshEvents();
   }
@@ -68,10 +67,11 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
 
 TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsToItsEnd) {
   constexpr auto EventNode = static_cast<std::uint32_t>(EnumQuestNodeAndGroupCategory::EVENT_NODE);
-  Disaster::RunningEvents()[0]->CommonEventDhdInfo->ReferenceQuestInfosArray = {
-      New<CommonEventDhdReferenceQuestInfo>(CommonEventDhdReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
+  Disaster::RunningEvents()[0]->CommonEventDisasterInfo->ReferenceQuestInfosArray = {
+      New<CommonEventDisasterReferenceQuestInfo>(
+          CommonEventDisasterReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
   auto pointsFrom = [](const char* node) {
-    return String::Join(" ", Disaster::PointsFrom(EnumQuestCategory::EVENT_QUEST, node).ToArray());
+    return String::Join(" ", Disaster::PointIdsFrom(EnumQuestCategory::EVENT_QUEST, node).ToArray());
   };
   EXPECT_EQ(pointsFrom("hunt"), "scale");
   EXPECT_EQ(pointsFrom("feast"), "");
@@ -82,7 +82,7 @@ TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsToItsEnd) {
 }
 
 TEST_F(DisasterTest, EachBattleIsAnnouncedOnce) {
-  FillTable<MasterQuestDodevoDidivaDisasterQuest>(
+  FillTable<MasterQuestDragonHeavenDisasterQuest>(
       "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
   for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
   EXPECT_EQ(Announced(), "one two");
@@ -92,7 +92,7 @@ TEST_F(DisasterTest, EachBattleIsAnnouncedOnce) {
 }
 
 TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
-  FillTable<MasterQuestDodevoDidivaDisasterQuest>("Id | QuestType | TabType\nhunt | 1 | 1");
+  FillTable<MasterQuestDragonHeavenDisasterQuest>("Id | QuestType | TabType\nhunt | 1 | 1");
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   for (std::uint64_t start : {200, 201}) {
     node->NodeInfo->StartDate = start;
@@ -103,9 +103,9 @@ TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
 }
 
 TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
-  FillTable<MasterQuestDodevoDidivaDisasterQuest>(
+  FillTable<MasterQuestDragonHeavenDisasterQuest>(
       "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
-  Disaster::EventOfNode("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
+  Disaster::EventOfNode("storm")->CommonEventDisasterInfo->TargetSubjugationId = "writ";
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   CommonQuestInfo& listed = *node->CommonQuestInfos[0];
   auto isAnnounced = [&] { return Announced() == "hunt"; };
@@ -124,7 +124,7 @@ TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
 }
 
 TEST_F(DisasterTest, ANodeHasOneThreshold) {
-  DodevoDidivaDisasterLocalData file, reread;
+  DisasterLocalData file, reread;
   file.Load();
   EXPECT_FALSE(file.Create("なし", 7, 1) || file.Create("storm", 0, 1));
   for (std::uint32_t threshold : {100, 200}) file.Update(file.Create("storm", 7, threshold));

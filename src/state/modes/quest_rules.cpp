@@ -13,11 +13,11 @@ NodePlays NodePlays::Of(const QuestNodeInfo& node) {
   std::uint32_t excess = 0;
   const CommonQuestCommonNode& plays = *node.NodeInfo;
   if (auto event = Disaster::EventOfNode(plays.Id))
-    excess = Disaster::RequestsAbove(plays.PlayMax, event->CommonEventDhdInfo->TargetSubjugationId);
-  return {plays.PlayCount + excess, plays.PlayMax + excess};
+    excess = Disaster::RequestsAbove(plays.MaxPlays, event->CommonEventDisasterInfo->TargetSubjugationId);
+  return {plays.PlaysLeft + excess, plays.MaxPlays + excess};
 }
 
-String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
+String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDragonHeavenDisasterQuestRecord& quest) {
   constexpr auto Ended = "イベントが終了しているため\n受注することができません";
   if (!Disaster::EventOfNode(node.NodeInfo->Id)) return "";
   bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;

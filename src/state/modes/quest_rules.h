@@ -4,7 +4,7 @@
 
 namespace velden {
 
-struct MasterQuestDodevoDidivaDisasterQuestRecord;
+struct MasterQuestDragonHeavenDisasterQuestRecord;
 struct QuestNodeInfo;
 
 // Of a disaster's node the requests that the player holds beyond its maximum are plays, too.
@@ -14,6 +14,6 @@ struct NodePlays {
 };
 
 // Why the quest can't be played now; empty: it can.
-String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidivaDisasterQuestRecord& quest);
+String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDragonHeavenDisasterQuestRecord& quest);
 
 }  // namespace velden

@@ -14,12 +14,12 @@ namespace {
 class DisasterRulesTest : public testing::Test, protected ModeGame {
  protected:
   DisasterRulesTest() {
-    CommonEventDhdInfo storm{.TargetSubjugationId = "writ", .TargetNodeIdsArray = {"storm"}};
+    CommonEventDisasterInfo storm{.TargetSubjugationId = "writ", .TargetNodeIdsArray = {"storm"}};
     state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{
-        .MasterEventBaseId = "gale", .EndDate = 500, .DodevoDidivaDisasterInfo = New<CommonEventDhdInfo>(storm)}));
+        .MasterEventBaseId = "gale", .EndDate = 500, .DisasterInfo = New<CommonEventDisasterInfo>(storm)}));
     Disaster::RefreshEvents();
-    node->NodeInfo->PlayMax = 3;
-    node->NodeInfo->PlayCount = 1;
+    node->NodeInfo->MaxPlays = 3;
+    node->NodeInfo->PlaysLeft = 1;
   }
   void HoldRequests(std::uint32_t amount) {
     state.items->itemDict[EnumItemType::SUBJUGATION_REQUEST] = Dictionary<String, std::uint32_t>::Empty();
@@ -38,7 +38,7 @@ TEST_F(DisasterRulesTest, RequestsBeyondTheMaximumArePlays) {
 
 TEST_F(DisasterRulesTest, EachKindOfQuestHasItsOwnLocks) {
   constexpr auto Announced = 150u, Open = 250u, Over = 350u;
-  using Quest = MasterQuestDodevoDidivaDisasterQuestRecord;
+  using Quest = MasterQuestDragonHeavenDisasterQuestRecord;
   auto battle = [](const char* ticket, std::uint32_t opensEarly) {
     return Quest{.QuestType = 1,
                  .MasterItemQuestTicketId = ticket,

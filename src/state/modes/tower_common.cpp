@@ -89,13 +89,13 @@ void TowerCommon::SetRaidResource(const InputRaidResource& asked, const OutputRa
 }
 
 void TowerCommon::SetTowerStamina(const CommonTowerStamina& stamina) {
-  state->TowerStaminaLastNow = stamina.Stamina;
+  state->TowerStaminaAtLastRecovery = stamina.Stamina;
   state->TowerStaminaMax = stamina.StaminaMax;
   state->TowerStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
 }
 
 void TowerCommon::SetRaidStamina(const CommonRaidStamina& stamina) {
-  state->RaidStaminaLastNow = stamina.Stamina;
+  state->RaidStaminaAtLastRecovery = stamina.Stamina;
   state->RaidStaminaMax = stamina.StaminaMax;
   state->RaidStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
 }

@@ -31,7 +31,7 @@ Ref<TowerEndInfo> FloorResultOf(const Output& answer) {
 Ref<TowerEndInfo> TowerEndInfo::Create(const OutputTowerEnd& answer) {
   auto info = FloorResultOf(answer);
   Refill(info->ProgressRewardList, answer.ProgressRewardListArray, AsTowerReward);
-  Refill(info->EncounterPartyList, answer.EncountPartyListArray);
+  Refill(info->EncounterPartyList, answer.MetPartyListArray);
   Refill(info->TowerBlessList, answer.TowerBlessListArray, AsTowerReward);
   Refill(info->RaidBossList, answer.RaidBossListArray);
   Refill(info->SoloRaidBossList, answer.SoloRaidBossListArray);

@@ -27,8 +27,8 @@ struct TowerEndInfo {
   Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonTowerSummary> TowerSummaryList = Refs<CommonTowerSummary>::Empty();
-  bool IsConverted = false;     // the floor's rewards were
-  bool IsOverflowItem = false;  // some of what it has brought went to the present box
+  bool IsConverted = false;    // the floor's rewards were
+  bool HasOverflowed = false;  // some of what it has brought went to the present box
 
   static Ref<TowerEndInfo> Create(const OutputTowerEnd& answer);
   static Ref<TowerEndInfo> Create(const OutputRaidBattleEnd& answer);

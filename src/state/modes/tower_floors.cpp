@@ -75,8 +75,8 @@ String TowerFloors::ProgressPerStepText() {
                 TowerCommon::state->ProgressPerStep % 100);
 }
 
-int TowerFloors::BandIndexAt(const String& nodeId, std::uint32_t myFloor) {
-  return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
+int TowerFloors::BandIndexAt(const String& nodeId, std::uint32_t floor) {
+  return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, floor); });
 }
 
 Ref<MasterTowerFloorBandRecord> TowerFloors::BandAt(const String& towerId, std::uint32_t floor) {
@@ -127,9 +127,9 @@ List<Ref<MasterTowerFloorClearRewardRecord>> TowerFloors::GetTowerFloorRewards(c
   return RowsOfTower<MasterTowerFloorClearReward>(nodeId, &MasterTowerRecord::MasterTowerFloorClearRewardId);
 }
 
-List<Ref<CommonAllItem>> TowerFloors::RewardsAt(const String& nodeId, std::uint32_t nowFloor) {
+List<Ref<CommonAllItem>> TowerFloors::RewardsAt(const String& nodeId, std::uint32_t floor) {
   auto items = List<Ref<CommonAllItem>>::Empty();
-  if (auto reward = RowOfFloorOrLast(GetTowerFloorRewards(nodeId), nowFloor))
+  if (auto reward = RowOfFloorOrLast(GetTowerFloorRewards(nodeId), floor))
     for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(reward->MasterTowerRewardSetId))
       items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));
   return items;

@@ -20,14 +20,14 @@ struct TowerFloors {
   // floors, rewards and dragons; without a floor among the arguments, of the player's
   static String TowerName(const String& nodeId);
   static String ProgressPerStepText();  // "+1.25%"
-  static int BandIndexAt(const String& nodeId, std::uint32_t myFloor);
+  static int BandIndexAt(const String& nodeId, std::uint32_t floor);
   static Ref<MasterTowerFloorBandRecord> BandAt(const String& towerId, std::uint32_t floor);  // null: none
   static String BandPicture(const String& towerId);
   static int MusicAt(const String& towerId, std::uint32_t floor);
   static bool IsLoopNext(const String& towerId);  // the next floor begins a loop
   static TowerFloor FloorReached(const Ref<TowerEndInfo>& endInfo);
   static List<Ref<MasterTowerFloorClearRewardRecord>> GetTowerFloorRewards(const String& nodeId);
-  static List<Ref<CommonAllItem>> RewardsAt(const String& nodeId, std::uint32_t nowFloor);
+  static List<Ref<CommonAllItem>> RewardsAt(const String& nodeId, std::uint32_t floor);
   static std::uint32_t HeldBlessings();
   static std::uint32_t BlessingLimit();
   static String BlessingPicture();

@@ -66,15 +66,16 @@ TowerRankings::Members TowerRankings::SortedMembers(const Members& members, std:
   return sorted;
 }
 
-Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassOf(std::uint32_t rank, std::uint32_t rankMax) {
-  return DefeatClassIn(TowerCommon::TowerNodeId(), rank, rankMax);
+Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassOf(std::uint32_t rank, std::uint32_t rankedPlayers) {
+  return DefeatClassIn(TowerCommon::TowerNodeId(), rank, rankedPlayers);
 }
 
 Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassIn(const String& towerId, std::uint32_t rank,
-                                                                 std::uint32_t rankMax) {
+                                                                 std::uint32_t rankedPlayers) {
   if (!rank) return nullptr;
   auto classes = DefeatClasses(towerId);
-  auto* found = classes.Find([&](auto& row) { return row->RankLower >= Utility::RankPerTenThousand(rank, rankMax); });
+  auto* found =
+      classes.Find([&](auto& row) { return row->RankLower >= Utility::RankPerTenThousand(rank, rankedPlayers); });
   return found ? *found : nullptr;
 }
 
@@ -82,15 +83,15 @@ TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRa
   TowerPyramidRankingInfo info;
   info.NodeId = TowerCommon::TowerNodeId();
   info.PlayerRank = mine.Rank;
-  info.RankingMax = mine.RankingMax;
+  info.RankedPlayers = mine.RankedPlayers;
   info.MyScore = mine.Score;
-  info.MyTopShare = Utility::RankPerTenThousand(mine.Rank, mine.RankingMax);
+  info.MyTopShare = Utility::RankPerTenThousand(mine.Rank, mine.RankedPlayers);
   info.NextRankScore = mine.NextRankScore;
   for (auto& row : DefeatClasses(info.NodeId)) {
-    info.RewardRankList.Add(row->RankLower);
-    if (row->RankLower < info.MyTopShare) info.TargetRank = row->RankLower;
+    info.ClassTopShares.Add(row->RankLower);
+    if (row->RankLower < info.MyTopShare) info.TargetTopShare = row->RankLower;
   }
-  if (auto own = DefeatClassOf(mine.Rank, mine.RankingMax)) info.RankClassName = own->RankingClassName;
+  if (auto own = DefeatClassOf(mine.Rank, mine.RankedPlayers)) info.RankClassName = own->RankingClassName;
   return info;
 }
 

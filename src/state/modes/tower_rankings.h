@@ -12,7 +12,7 @@ struct TowerPyramidRankingInfo;
 
 // Formerly in TowerCommon.
 struct TowerRankings {
-  enum class MemberSortType { KILL, DAMAGE, POINT, POWER, FLOOR, Length };
+  enum class MemberSortType { KILL, DAMAGE, POINT, POWER, FLOOR, COUNT };
   static constexpr const char* SortTypeLabel[] = {"総守護竜討伐数", "総与ダメージ", "討伐pt", "探索隊戦力", "到達階層"};
 
   // Of members, "my" is the player's own entry; null: none.
@@ -24,9 +24,9 @@ struct TowerRankings {
   static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   // The class of a place among the current tower's, or another's. Null: none; a rank of 0 has none.
-  static Ref<MasterTowerDefeatRankingRecord> DefeatClassOf(std::uint32_t rank, std::uint32_t rankMax);
+  static Ref<MasterTowerDefeatRankingRecord> DefeatClassOf(std::uint32_t rank, std::uint32_t rankedPlayers);
   static Ref<MasterTowerDefeatRankingRecord> DefeatClassIn(const String& towerId, std::uint32_t rank,
-                                                           std::uint32_t rankMax);
+                                                           std::uint32_t rankedPlayers);
   static TowerPyramidRankingInfo GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine);
 };
 

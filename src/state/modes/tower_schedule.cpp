@@ -18,7 +18,7 @@
 namespace velden {
 namespace {
 
-constexpr std::uint64_t FinishedSeconds = 30 * 60;
+constexpr std::uint64_t CountingSeconds = 30 * 60;
 constexpr auto GroupExpiredText = "期限切れ";
 
 // Only the group's dragon takes any, and the player has yet to meet one.
@@ -32,7 +32,7 @@ Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::T
 bool AppHasTower() { return Utility::IsAppVersion(VersionComparison::AT_LEAST, "3.00.00"); }
 
 bool IsClimbing(TowerSchedule::EventState now) {
-  return now == TowerSchedule::EventState::STARTING || now == TowerSchedule::EventState::RANKING;
+  return now == TowerSchedule::EventState::OPEN || now == TowerSchedule::EventState::OPEN_WITH_RANKING;
 }
 
 std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
@@ -49,10 +49,10 @@ TowerSchedule::EventState TowerSchedule::CurrentTowerEventState() {
   if (!tower) return EventState::NO_EVENT;
   std::uint64_t now = Utility::GetServerTimeNow();
   if (now < tower->Start) return EventState::NO_EVENT;
-  if (now <= tower->RankingStart) return EventState::STARTING;
-  if (now <= tower->End) return EventState::RANKING;
-  if (now <= tower->End + FinishedSeconds) return EventState::FINISHED;
-  return now <= tower->Delay ? EventState::ENDING : EventState::NO_EVENT;
+  if (now <= tower->RankingStart) return EventState::OPEN;
+  if (now <= tower->End) return EventState::OPEN_WITH_RANKING;
+  if (now <= tower->End + CountingSeconds) return EventState::COUNTING;
+  return now <= tower->Delay ? EventState::FINAL_RANKING : EventState::NO_EVENT;
 }
 
 TimeWindow TowerSchedule::Term() {
@@ -68,7 +68,7 @@ bool TowerSchedule::IsTowerOpen(bool alsoForResults) {
 
 bool TowerSchedule::IsTowerNew() {
   return AppHasTower() && IsClimbing(CurrentTowerEventState()) &&
-         TowerLocalData::Load().ToworDemoId != TowerCommon::TowerNodeId();
+         TowerLocalData::Load().OpeningSeenTowerId != TowerCommon::TowerNodeId();
 }
 
 bool TowerSchedule::HasNews() {
@@ -77,9 +77,9 @@ bool TowerSchedule::HasNews() {
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
     return TowerStaminaClock::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax || IsRaidStaminaWaiting();
-  if (now != EventState::ENDING) return false;
+  if (now != EventState::FINAL_RANKING) return false;
   TowerLocalData shown = TowerLocalData::Load();
-  return shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking;
+  return shown.EnteredTowerId == TowerCommon::TowerNodeId() && !shown.HasSeenEndRanking;
 }
 
 bool TowerSchedule::IsSupportRewardDue() {
@@ -91,7 +91,7 @@ bool TowerSchedule::IsLikeListDue(const DailyLocalSaveData& data) {
 }
 
 bool TowerSchedule::IsTopClimberDue() {
-  return TowerLocalData::Load().TopClimberRankModalId != TowerCommon::TowerNodeId();
+  return TowerLocalData::Load().ClimberRankingSeenTowerId != TowerCommon::TowerNodeId();
 }
 
 String TowerSchedule::TowerTimeLeftText() {

@@ -10,7 +10,7 @@ struct DailyLocalSaveData;
 
 // Formerly in TowerCommon.
 struct TowerSchedule {
-  enum class EventState { NO_EVENT, STARTING, RANKING, FINISHED, ENDING };
+  enum class EventState { NO_EVENT, OPEN, OPEN_WITH_RANKING, COUNTING, FINAL_RANKING };
 
   static EventState CurrentTowerEventState();
   static TimeWindow Term();                      // in which the current tower is climbed, and its staminas are of use

@@ -9,12 +9,12 @@ namespace {
 
 Stamina TowerSnapshot() {
   const TowerState& state = *TowerCommon::state;
-  return {state.TowerStaminaLastNow, state.TowerStaminaMax, state.TowerStaminaLastRecoverTime};
+  return {state.TowerStaminaAtLastRecovery, state.TowerStaminaMax, state.TowerStaminaLastRecoverTime};
 }
 
 Stamina RaidSnapshot() {
   const TowerState& state = *TowerCommon::state;
-  return {state.RaidStaminaLastNow, state.RaidStaminaMax, state.RaidStaminaLastRecoverTime};
+  return {state.RaidStaminaAtLastRecovery, state.RaidStaminaMax, state.RaidStaminaLastRecoverTime};
 }
 
 // Before the servers have told of one it is 0.

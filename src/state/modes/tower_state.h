@@ -36,10 +36,10 @@ struct TowerState {
 
   // the two staminas, as the servers told them last; TowerStaminaClock counts on from there
   std::uint32_t TowerStaminaMax = 0;
-  std::uint32_t TowerStaminaLastNow = 0;
+  std::uint32_t TowerStaminaAtLastRecovery = 0;
   std::uint64_t TowerStaminaLastRecoverTime = 0;  // 0: none has come yet
   std::uint32_t RaidStaminaMax = 0;
-  std::uint32_t RaidStaminaLastNow = 0;
+  std::uint32_t RaidStaminaAtLastRecovery = 0;
   std::uint64_t RaidStaminaLastRecoverTime = 0;
 
   // other players' parties

@@ -88,41 +88,40 @@ List<Ref<CommonTowerRegularTag>> CountedRegularTags() {
 
 }  // namespace
 
-Ref<CommonAllParameter> TowerStats::RiderStats(const String& mstTowerId, const String& riderId, std::uint32_t level,
+Ref<CommonAllParameter> TowerStats::RiderStats(const String& towerId, const String& riderId, std::uint32_t level,
                                                std::uint32_t trustLevel, std::uint32_t potentialLevel,
                                                bool excludesTrust, bool excludesPotential) {
   auto stats = UnitStats::RiderStatsWith(riderId, level, trustLevel, potentialLevel, excludesTrust, excludesPotential);
   auto rider = MasterRider::Instance().Find(riderId);
-  return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
+  return rider ? RatedForTower<MasterRiderCategory>(stats, towerId, rider->MasterRiderCategoryId) : stats;
 }
 
-Ref<CommonAllParameter> TowerStats::TavrinStats(const String& mstTowerId, const String& tavrinId, std::uint32_t level) {
-  return RatedTavrin(UnitStats::TavrinStats(tavrinId, level, /*excludesProficiency=*/false), mstTowerId, tavrinId);
+Ref<CommonAllParameter> TowerStats::TavrinStats(const String& towerId, const String& tavrinId, std::uint32_t level) {
+  return RatedTavrin(UnitStats::TavrinStats(tavrinId, level, /*excludesProficiency=*/false), towerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerStats::TavrinStats(const String& mstTowerId, const String& tavrinId, std::uint32_t level,
+Ref<CommonAllParameter> TowerStats::TavrinStats(const String& towerId, const String& tavrinId, std::uint32_t level,
                                                 std::uint32_t proficiencyLevel) {
   auto stats = UnitStats::TavrinStatsWith(tavrinId, level, proficiencyLevel, /*excludesProficiency=*/false);
-  return RatedTavrin(stats, mstTowerId, tavrinId);
+  return RatedTavrin(stats, towerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerStats::RegularTagStats(const String& mstTowerId,
-                                                    const Ref<CommonTowerRegularTag>& tagInfo) {
+Ref<CommonAllParameter> TowerStats::RegularTagStats(const String& towerId, const Ref<CommonTowerRegularTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->RiderId) : nullptr;
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->TavrinId) : nullptr;
   if (!tavrin) return New<Stats>();
   auto stats =
-      OwnPairStats(mstTowerId, *rider,
+      OwnPairStats(towerId, *rider,
                    {.CategoryId = tavrin->MasterTavrinCategoryId, .TavrinId = tavrin->Tavrin, .Level = tavrin->Level});
   return stats ? stats : New<Stats>();
 }
 
 // The count cancels out but for the rounding, which must be the servers'.
-Ref<CommonAllParameter> TowerStats::RegularTagBonus(const String& mstTowerId) {
+Ref<CommonAllParameter> TowerStats::RegularTagBonus(const String& towerId) {
   auto bonus = New<Stats>();
   auto tags = CountedRegularTags();
-  if (!IsId(mstTowerId) || !tags.Count()) return bonus;
-  for (auto& tag : tags) Raise(*bonus, *RegularTagStats(mstTowerId, tag));
+  if (!IsId(towerId) || !tags.Count()) return bonus;
+  for (auto& tag : tags) Raise(*bonus, *RegularTagStats(towerId, tag));
   double count = tags.Count();
   double rate = ConstantOf(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
   for (auto& kind : StatKinds) (*bonus).*kind.value = ToStat(std::ceil(rate * ((*bonus).*kind.value) / count));
@@ -130,53 +129,52 @@ Ref<CommonAllParameter> TowerStats::RegularTagBonus(const String& mstTowerId) {
 }
 
 // The rider's level is the roster's, not the tag's.
-Ref<CommonAllParameter> TowerStats::TagStats(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
+Ref<CommonAllParameter> TowerStats::TagStats(const String& towerId, const Ref<CommonPartyTag>& tagInfo,
                                              bool excludesBlessing, bool excludesAccessories,
                                              bool excludesRegularTagBonus) {
   auto rider = tagInfo && tagInfo->Rider && tagInfo->Tavrin ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
-  auto stats = rider ? OwnPairStats(mstTowerId, *rider, *tagInfo->Tavrin) : nullptr;
+  auto stats = rider ? OwnPairStats(towerId, *rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
   if (!excludesBlessing && IsId(tagInfo->CityBless)) Raise(*stats, *UnitStats::BlessingStats(tagInfo->CityBless, 0));
   if (!excludesAccessories) Raise(*stats, *UnitStats::StatsOfAccessories(tagInfo, /*onlyOpenSlots=*/true));
-  if (!excludesRegularTagBonus) Raise(*stats, *RegularTagBonus(mstTowerId));
+  if (!excludesRegularTagBonus) Raise(*stats, *RegularTagBonus(towerId));
   return stats;
 }
 
-Ref<CommonAllParameter> TowerStats::SupportTagStats(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo) {
+Ref<CommonAllParameter> TowerStats::SupportTagStats(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo) {
   bool isWhole = tagInfo && tagInfo->Rider && tagInfo->Tavrin;
-  auto stats = isWhole ? TowerPairStats(mstTowerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
+  auto stats = isWhole ? TowerPairStats(towerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
   if (auto& bless = tagInfo->CityBless; bless && IsId(bless->CityBlessId))
     Raise(*stats, *UnitStats::BlessingStats(bless->CityBlessId, bless->Level));
   Raise(*stats, *RaidParties::SupportAccessoryStats(tagInfo));
-  Raise(*stats, *RegularTagBonus(mstTowerId));
+  Raise(*stats, *RegularTagBonus(towerId));
   return stats;
 }
 
 // ---- combat power
 
-std::uint32_t TowerStats::TagPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
-  return UnitStats::GetCombatPower(*TagStats(mstTowerId, tagInfo));
+std::uint32_t TowerStats::TagPower(const String& towerId, const Ref<CommonPartyTag>& tagInfo) {
+  return UnitStats::GetCombatPower(*TagStats(towerId, tagInfo));
 }
 
-std::uint32_t TowerStats::SupportTagPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo) {
-  return UnitStats::GetCombatPower(*SupportTagStats(mstTowerId, tagInfo));
+std::uint32_t TowerStats::SupportTagPower(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo) {
+  return UnitStats::GetCombatPower(*SupportTagStats(towerId, tagInfo));
 }
 
-std::uint32_t TowerStats::PartyPower(const String& mstTowerId, const Array<Ref<CommonPartyTag>>& tagListArray) {
+std::uint32_t TowerStats::PartyPower(const String& towerId, const Array<Ref<CommonPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (UnitStats::IsWholeTag(tag)) power += TagPower(mstTowerId, tag);
+    if (UnitStats::IsWholeTag(tag)) power += TagPower(towerId, tag);
   return power;
 }
 
-std::uint32_t TowerStats::SupportPartyPower(const String& mstTowerId,
-                                            const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
+std::uint32_t TowerStats::SupportPartyPower(const String& towerId, const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (UnitStats::IsWholeTag(tag)) power += SupportTagPower(mstTowerId, tag);
+    if (UnitStats::IsWholeTag(tag)) power += SupportTagPower(towerId, tag);
   return power;
 }
 

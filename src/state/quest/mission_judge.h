@@ -7,9 +7,9 @@ namespace velden {
 enum class EnumQuestCategory : std::int32_t;
 
 // Formerly with SUCCES, FALUER.
-VELDEN_ENUM(MissionJudge_VERDICT, DEFAULT, SUCCESS, FAILURE)  // DEFAULT: not decided yet
+VELDEN_ENUM(MissionJudge_VERDICT, OPEN, SUCCESS, FAILURE)
 
-// BattleMissionController is one.
+// BattleMissions is one.
 class MissionJudge {
  public:
   using VERDICT = MissionJudge_VERDICT;

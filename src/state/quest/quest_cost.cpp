@@ -31,7 +31,7 @@ Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
 
 bool QuestManager::IsFreePlay() const {
   if (QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return false;
-  auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(QuestId);
+  auto quest = MasterQuestDragonHeavenDisasterQuest::Instance().Get(QuestId);
   if (quest && quest->IsFreePlay) return true;
   auto node = CurrentNode();
   return node && node->IsAnnounced();
@@ -42,7 +42,7 @@ bool QuestManager::TakesPlay() const {
   const QuestFamily& family = QuestFamily::Of(QuestCategory);
   auto quest = family.HasQuest(QuestId) ? family.GetQuest(QuestId) : nullptr;
   auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr;
-  return node && node->IsPlayCount && !IsFreePlay();
+  return node && node->HasPlayCount && !IsFreePlay();
 }
 
 void QuestManager::LocateQuest() {
@@ -62,7 +62,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
                                            /*onlyOpen=*/false);
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
-    cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;
+    cost->ArenaTicketNow = node ? node->NodeInfo->PlaysLeft : 0;
   } else if (IsId(quest->MasterItemQuestTicketId)) {
     cost->TicketId = quest->MasterItemQuestTicketId;
     cost->TicketCost = quest->QuestTicketCost;

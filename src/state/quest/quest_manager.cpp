@@ -38,9 +38,9 @@ Ptr<QuestManager> QuestManager::CurrentOrNew() {
   return quest ? quest : Create();
 }
 
-String QuestManager::CurrentCollabo() {
+String QuestManager::CurrentCollaboId() {
   Ptr<QuestManager> quest = Current();
-  return quest && IsId(quest->CollaboID) ? quest->CollaboID : "";
+  return quest && IsId(quest->CollaboId) ? quest->CollaboId : "";
 }
 
 void QuestManager::Choose(const QuestPlace& place) {
@@ -100,13 +100,13 @@ String QuestManager::ItemThatAddsPlays(const Ref<QuestNodeInfo>& info) {
   return node ? node->TargetBuildupItemId : "";
 }
 
-bool QuestManager::IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo) {
+bool QuestManager::AreAllQuestsComplete(const Ref<QuestListEntry>& categoryInfo) {
   return categoryInfo && categoryInfo->HasOpenNode() &&
-         categoryInfo->NodeList.All([](const Ref<QuestNodeInfo>& node) { return IsAllQuestComplete(node); });
+         categoryInfo->NodeList.All([](const Ref<QuestNodeInfo>& node) { return AreAllQuestsComplete(node); });
 }
 
-bool QuestManager::IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo) {
-  if (!nodeInfo || !nodeInfo->IsOpenNode() || !nodeInfo->IsAllQuestClear()) return false;
+bool QuestManager::AreAllQuestsComplete(const Ref<QuestNodeInfo>& nodeInfo) {
+  if (!nodeInfo || !nodeInfo->IsOpenNode() || !nodeInfo->AreAllQuestsCleared()) return false;
   return nodeInfo->CommonQuestInfos.All([&](auto& quest) {
     if (!quest->IsClear) return false;
     if (nodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;

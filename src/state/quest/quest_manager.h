@@ -18,7 +18,7 @@ struct CommonQuestSpecialeffectTag;
 struct MasterBattleClearConditionMessageRecord;
 struct MasterQuestCommonLoseConditionRecord;
 struct OutputRaidBattleStart;
-struct QuestCategoryInfo;
+struct QuestListEntry;
 struct QuestNodeInfo;
 struct QuestRow;
 
@@ -40,7 +40,7 @@ class QuestManager : public Component, public QuestResultState {
   static Ptr<QuestManager> Current();  // null: none
   static Ptr<QuestManager> Create();   // it lives as long as the player is in a scene of quests
   static Ptr<QuestManager> CurrentOrNew();
-  static String CurrentCollabo();  // empty: none
+  static String CurrentCollaboId();  // empty: none
 
   // ---- which quest
   EnumQuestCategory QuestCategory{};  // none in a raid
@@ -81,7 +81,7 @@ class QuestManager : public Component, public QuestResultState {
   Refs<BattleBlessing> CurrentBlessings = Refs<BattleBlessing>::Empty();
   float DamageBonusRate = 0;
   EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
-  String CollaboID = "";  // of the campaign with another world; NoId or empty: none
+  String CollaboId = "";  // of the campaign with another world; NoId or empty: none
 
   Ref<MasterBattleClearConditionMessageRecord> GetCurrentClearCondition() const;  // null: there are no waves
   String GetCurrentLoseConditionText() const;
@@ -97,9 +97,9 @@ class QuestManager : public Component, public QuestResultState {
   // ---- missions (quest_missions.cpp)
   Refs<ArenaMissionLine> ArenaMissionLines = Refs<ArenaMissionLine>::Empty();
 
-  void JudgeMissions(MissionJudge& missionController);
-  void JudgeArenaMissions(MissionJudge& missionController);
-  bool JudgeArenaMission(std::int32_t index, MissionJudge& missionController);  // true: decided now
+  void JudgeMissions(MissionJudge& judge);
+  void JudgeArenaMissions(MissionJudge& judge);
+  bool JudgeArenaMission(std::int32_t index, MissionJudge& judge);  // true: decided now
   void LoadArenaMissions(const String& questId);
   static Refs<ArenaMissionLine> ArenaMissionsOf(const String& questId);
   Refs<ArenaMissionLine> ArenaMissionResults() const;
@@ -115,8 +115,8 @@ class QuestManager : public Component, public QuestResultState {
 
   // ---- for the quest lists
   static String ItemThatAddsPlays(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
-  static bool IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo);
-  static bool IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo);
+  static bool AreAllQuestsComplete(const Ref<QuestListEntry>& categoryInfo);
+  static bool AreAllQuestsComplete(const Ref<QuestNodeInfo>& nodeInfo);
 
  private:
   bool IsFreePlay() const;  // a disaster's quest that takes none of its node's plays

@@ -182,7 +182,7 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
 
   FillArena();
   state.quests->battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));
-  state.quests->battleArenaQuestList[0]->NodeList[0]->NodeInfo->PlayCount = 4;
+  state.quests->battleArenaQuestList[0]->NodeList[0]->NodeInfo->PlaysLeft = 4;
   Choose(BATTLE_ARENA_QUEST, "duel");
   auto cost = quest->GetCurrentQuestCost();
   EXPECT_EQ(cost->TicketCost, 1u);
@@ -219,7 +219,7 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
   quest->BattleArenaResultData->NormaRewardListArray = {group("fox5"), group("owl"), group("owl")};
   quest->MarkNewEggs();
   EXPECT_EQ(Joined(quest->NewEggIdFirstRewardList), "fox5");
-  auto& groups = quest->NewEggIdNormaRewardList;
+  auto& groups = quest->NewEggIdScoreRewardList;
   EXPECT_EQ(Joined(groups[0]) + "," + Joined(groups[1]) + "," + Joined(groups[2]), ",owl,");
   EXPECT_EQ(Joined(quest->NewEggIdRandomRewardList), "cat");
   EXPECT_EQ(Joined(quest->NewEggIdAdditionalRewardList), "fox5");

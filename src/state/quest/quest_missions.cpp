@@ -16,7 +16,7 @@ const QuestFamily& ArenaFamily() { return QuestFamily::Of(EnumQuestCategory::BAT
 struct ArenaMission {
   String id;
   std::uint32_t rate = 0;
-  Verdict verdict = Verdict::DEFAULT;
+  Verdict verdict = Verdict::OPEN;
 };
 // A slot without a mission has no line.
 List<Ref<ArenaMissionLine>> LinesOf(const std::vector<ArenaMission>& missions) {
@@ -31,34 +31,34 @@ List<Ref<ArenaMissionLine>> LinesOf(const std::vector<ArenaMission>& missions) {
 }  // namespace
 
 // The second pass is for the mission that asks for all the others, and may stand before them.
-void QuestManager::JudgeMissions(MissionJudge& missionController) {
+void QuestManager::JudgeMissions(MissionJudge& judge) {
   auto isOpen = [](auto& mission) { return mission && mission->State == EnumQuestMissionState::NONE; };
   for (int pass = 0; pass < 2; ++pass)
     for (auto& mission : CurrentMissionData) {
       if (!isOpen(mission)) continue;
       auto open = std::count_if(CurrentMissionData.begin(), CurrentMissionData.end(), isOpen);
-      if (missionController.JudgeMission(QuestCategory, mission->MissionId, static_cast<int>(open)) == Verdict::SUCCESS)
+      if (judge.JudgeMission(QuestCategory, mission->MissionId, static_cast<int>(open)) == Verdict::SUCCESS)
         mission->State = EnumQuestMissionState::NOW_CLEAR;
     }
 }
 
 // Here a verdict is final, so the mission that asks for all the others waits for theirs.
-void QuestManager::JudgeArenaMissions(MissionJudge& missionController) {
+void QuestManager::JudgeArenaMissions(MissionJudge& judge) {
   auto& lines = ArenaMissionLines;
   for (bool asksForOthers : {false, true})
     for (int i = 0; i < lines.Count(); ++i)
       if ((lines[i]->Type == EnumQuestMissionType::MISSION_TOGETHER_CLEAR) == asksForOthers)
-        JudgeArenaMission(i, missionController);
+        JudgeArenaMission(i, judge);
 }
 
-bool QuestManager::JudgeArenaMission(std::int32_t index, MissionJudge& missionController) {
+bool QuestManager::JudgeArenaMission(std::int32_t index, MissionJudge& judge) {
   auto& lines = ArenaMissionLines;
   if (index < 0 || index >= lines.Count()) return false;
   auto& line = lines[index];
-  if (!line || line->Verdict != Verdict::DEFAULT) return false;
+  if (!line || line->Verdict != Verdict::OPEN) return false;
   auto open = std::count_if(lines.begin(), lines.end(), [](auto& other) { return !other->IsClear(); });
-  line->Verdict = missionController.JudgeMission(QuestCategory, line->MissionId, static_cast<int>(open));
-  return line->Verdict != Verdict::DEFAULT;
+  line->Verdict = judge.JudgeMission(QuestCategory, line->MissionId, static_cast<int>(open));
+  return line->Verdict != Verdict::OPEN;
 }
 
 void QuestManager::LoadArenaMissions(const String& questId) { ArenaMissionLines = ArenaMissionsOf(questId); }

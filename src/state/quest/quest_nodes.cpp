@@ -19,8 +19,6 @@
 namespace velden {
 namespace {
 
-using CampaignType = QuestCampaign;
-
 bool IsInOwnWindow(const CommonQuestInfo& quest) { return quest.OwnWindow().IsOpen(); }
 bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLock && IsInOwnWindow(*quest); }
 
@@ -40,10 +38,10 @@ String TimeLeftText(std::uint64_t until) {
 
 String BannerFolder(bool isLarge) { return isLarge ? "UI/QuestEventBannerLarge/" : "UI/QuestEventBanner/"; }
 
-CampaignType CampaignTypeOf(bool addsPlays, bool savesStamina) {
-  if (addsPlays && savesStamina) return CampaignType::PLAYS_AND_STAMINA;
-  if (addsPlays) return CampaignType::MORE_PLAYS;
-  return savesStamina ? CampaignType::LESS_STAMINA : CampaignType::NONE;
+QuestCampaign CampaignOf(bool addsPlays, bool savesStamina) {
+  if (addsPlays && savesStamina) return QuestCampaign::PLAYS_AND_STAMINA;
+  if (addsPlays) return QuestCampaign::MORE_PLAYS;
+  return savesStamina ? QuestCampaign::LESS_STAMINA : QuestCampaign::NONE;
 }
 
 // The campaign lookups take a handle. A copy of a node shares its records.
@@ -53,7 +51,7 @@ bool IsListed(const QuestNodeInfo& node) { return node.IsOpenNode() || node.IsAl
 bool IsListedOrAnnounced(const QuestNodeInfo& node) { return IsListed(node) || node.IsAnnounced(); }
 
 // Null: no node counts. Of equal dates the first.
-Ref<QuestNodeInfo> EarliestNode(const QuestCategoryInfo& entry, bool (*counts)(const QuestNodeInfo&),
+Ref<QuestNodeInfo> EarliestNode(const QuestListEntry& entry, bool (*counts)(const QuestNodeInfo&),
                                 std::uint64_t CommonQuestCommonNode::* date) {
   Ref<QuestNodeInfo> earliest;
   for (auto& node : entry.NodeList)
@@ -72,10 +70,10 @@ EnumQuestListTabType TabOf(EnumQuestCategory category) {
 
 // ---- a node
 
-void QuestNodeInfo::Set(EnumQuestCategory setCategory, const Ref<CommonQuestCommonNode>& setNodeInfo) {
-  CommonQuestInfos = List<Ref<CommonQuestInfo>>(setNodeInfo->QuestListArray);
-  QuestCategory = setCategory;
-  *NodeInfo = *setNodeInfo;
+void QuestNodeInfo::Set(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& nodeInfo) {
+  CommonQuestInfos = List<Ref<CommonQuestInfo>>(nodeInfo->QuestListArray);
+  QuestCategory = category;
+  *NodeInfo = *nodeInfo;
   HasNormalQuest = HasQuestOf(EnumQuestDifficulty::NORMAL);
   if (auto group = QuestFamily::Of(QuestCategory).GetNodeGroup(NodeInfo->NodeGroupId))
     NodeGroupCategory = static_cast<EnumQuestNodeGroupCategory>(group->QuestNodeGroupType);
@@ -86,14 +84,15 @@ QuestPlace QuestNodeInfo::PlaceOf(const String& questId) const {
 }
 
 bool QuestNodeInfo::IsAnnounced() const {
-  return NodeInfo->StartDate && TimeWindow{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
+  return NodeInfo->StartDate && TimeWindow{NodeInfo->AnnouncedDate, NodeInfo->StartDate}.IsOpen();
 }
 bool QuestNodeInfo::IsOpenNode() const { return TimeWindow{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
 bool QuestNodeInfo::IsOnLastDay() const {
   return IsOpenNode() && NodeInfo->EndDate && NodeInfo->EndDate <= Utility::GetServerTimeNow() + SecondsOfADay;
 }
 bool QuestNodeInfo::IsClosedButListed() const {
-  return NodeInfo->EndDate && NodeInfo->DelayDate && TimeWindow{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
+  return NodeInfo->EndDate && NodeInfo->ResultsEndDate &&
+         TimeWindow{NodeInfo->EndDate, NodeInfo->ResultsEndDate}.IsOpen();
 }
 
 String QuestNodeInfo::RemainingTimeText() const {
@@ -113,7 +112,7 @@ bool QuestNodeInfo::IsInGroup() const { return IsId(NodeInfo->NodeGroupId); }
 bool QuestNodeInfo::HasCountedPlays() const {
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
   auto node = QuestFamily::Of(QuestCategory).GetNode(NodeInfo->Id);
-  return node && node->IsPlayCount;
+  return node && node->HasPlayCount;
 }
 
 bool QuestNodeInfo::HasQuestOf(EnumQuestDifficulty difficulty) const {
@@ -160,29 +159,29 @@ bool QuestNodeInfo::HasOrderedQuest() const {
 }
 
 bool QuestNodeInfo::HasPlaysLeft() const {
-  return !NodeInfo->IsLock && NodeInfo->PlayCount && HasCountedPlays() && CommonQuestInfos.Any(IsPlayable);
+  return !NodeInfo->IsLock && NodeInfo->PlaysLeft && HasCountedPlays() && CommonQuestInfos.Any(IsPlayable);
 }
 
-bool QuestNodeInfo::IsAllQuestClear() const {
+bool QuestNodeInfo::AreAllQuestsCleared() const {
   return CommonQuestInfos.Count() &&
          CommonQuestInfos.All([](auto& quest) { return !IsInOwnWindow(*quest) || quest->IsClear; });
 }
 
-bool QuestNodeInfo::IsAllQuestComplete() const {
-  return IsAllQuestClear() &&
+bool QuestNodeInfo::AreAllQuestsComplete() const {
+  return AreAllQuestsCleared() &&
          CommonQuestInfos.All([](auto& quest) { return !IsInOwnWindow(*quest) || quest->IsEveryMissionClear(); });
 }
 
-bool QuestNodeInfo::IsDifficultyClear(EnumQuestDifficulty difficulty) const {
+bool QuestNodeInfo::IsDifficultyCleared(EnumQuestDifficulty difficulty) const {
   return HasDifficulties(QuestCategory) && HasQuestOf(difficulty) && CommonQuestInfos.All([&](auto& quest) {
     return quest->IsClear || !IsOfDifficulty(*this, *quest, difficulty);
   });
 }
 
-CampaignType QuestNodeInfo::CampaignInForce() const {
-  if (!IsOpenNode()) return CampaignType::NONE;
+QuestCampaign QuestNodeInfo::CampaignInForce() const {
+  if (!IsOpenNode()) return QuestCampaign::NONE;
   auto node = HandleOn(*this);
-  return CampaignTypeOf(QuestLookups::HasPlaysCampaign(node), QuestLookups::HasStaminaCampaign(node, ""));
+  return CampaignOf(QuestLookups::HasPlaysCampaign(node), QuestLookups::HasStaminaCampaign(node, ""));
 }
 
 bool QuestNodeInfo::HasProficiencyCampaign() const {
@@ -194,26 +193,26 @@ bool IsOpenNow(const QuestNodeInfo& node, const String& questId) {
   if (!quest || !quest->IsInOwnPeriod()) return false;
   if (node.IsOpenNode()) return true;
   if (node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !node.IsAnnounced()) return false;
-  auto row = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);
+  auto row = MasterQuestDragonHeavenDisasterQuest::Instance().Get(questId);
   return row && (row->IsPrepareEnable || static_cast<EnumQuestType>(row->QuestType) == EnumQuestType::SCENARIO);
 }
 
 // ---- an entry
 
-void QuestCategoryInfo::SetGroup(const Ref<CommonQuestCommonNodeGroup>& data) {
-  *QuestCommonNodeGroupInfo = {data->Id, data->TabEnum, data->QuestCategory, data->IsLock};
+void QuestListEntry::SetGroup(const Ref<CommonQuestCommonNodeGroup>& data) {
+  *Group = {data->Id, data->TabEnum, data->QuestCategory, data->IsLock};
 }
 
-void QuestCategoryInfo::SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& setStateList) {
+void QuestListEntry::SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& difficulties) {
   CommissionDifficultyInfoList.Clear();
-  for (auto& state : setStateList) {
+  for (auto& state : difficulties) {
     auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLock);
     if (auto row = MasterQuestCommissionDifficulty::Instance().Find(state->Id)) info->DisplayName = row->DisplayName;
     CommissionDifficultyInfoList.Add(info);
   }
 }
 
-String QuestCategoryInfo::CommissionDifficultyInfo::ReleaseConditionText() const {
+String QuestListEntry::CommissionDifficultyInfo::ReleaseConditionText() const {
   auto difficulty = MasterQuestCommissionDifficulty::Instance().Find(DifficultyId);
   if (!difficulty) return "";
   const QuestFamily& family = QuestFamily::Of(difficulty->ReleaseConditionCategory);
@@ -226,63 +225,63 @@ String QuestCategoryInfo::CommissionDifficultyInfo::ReleaseConditionText() const
   return opens.IsNullOrEmpty() ? opens : opens + "されます。";
 }
 
-Ref<QuestNodeInfo> QuestCategoryInfo::FindNode(EnumQuestCategory category, const String& nodeId) const {
+Ref<QuestNodeInfo> QuestListEntry::FindNode(EnumQuestCategory category, const String& nodeId) const {
   auto* node =
       NodeList.Find([&](auto& node) { return node->QuestCategory == category && node->NodeInfo->Id == nodeId; });
   return node ? *node : nullptr;
 }
 
-bool QuestCategoryInfo::HasAnnouncedNode() const {
+bool QuestListEntry::HasAnnouncedNode() const {
   return NodeList.Any([](auto& node) { return node->IsAnnounced(); });
 }
-bool QuestCategoryInfo::HasOpenNode() const {
+bool QuestListEntry::HasOpenNode() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode(); });
 }
-bool QuestCategoryInfo::HasClosedNode() const {
+bool QuestListEntry::HasClosedNode() const {
   return NodeList.Any([](auto& node) { return node->IsClosedButListed(); });
 }
-bool QuestCategoryInfo::IsAlwaysListed() const {
+bool QuestListEntry::IsAlwaysListed() const {
   return NodeList.Any([](auto& node) { return node->IsAlwaysDisplayNode(); });
 }
-bool QuestCategoryInfo::HasNewQuest() const {
+bool QuestListEntry::HasNewQuest() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasNewQuest(); });
 }
-bool QuestCategoryInfo::HasOrderedQuest() const {
+bool QuestListEntry::HasOrderedQuest() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasOrderedQuest(); });
 }
-bool QuestCategoryInfo::HasPlaysLeft() const {
+bool QuestListEntry::HasPlaysLeft() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasPlaysLeft(); });
 }
-bool QuestCategoryInfo::HasProficiencyCampaign() const {
+bool QuestListEntry::HasProficiencyCampaign() const {
   return NodeList.Any([](auto& node) { return node->HasProficiencyCampaign(); });
 }
 
-CampaignType QuestCategoryInfo::CampaignInForce() const {
+QuestCampaign QuestListEntry::CampaignInForce() const {
   bool addsPlays = false, savesStamina = false;
   for (auto& node : NodeList) {
-    CampaignType type = node->CampaignInForce();
-    if (type == CampaignType::PLAYS_AND_STAMINA) return type;
-    addsPlays |= type == CampaignType::MORE_PLAYS;
-    savesStamina |= type == CampaignType::LESS_STAMINA;
+    QuestCampaign type = node->CampaignInForce();
+    if (type == QuestCampaign::PLAYS_AND_STAMINA) return type;
+    addsPlays |= type == QuestCampaign::MORE_PLAYS;
+    savesStamina |= type == QuestCampaign::LESS_STAMINA;
   }
-  return CampaignTypeOf(addsPlays, savesStamina);
+  return CampaignOf(addsPlays, savesStamina);
 }
 
-bool QuestCategoryInfo::IsWhollyLocked() const {
+bool QuestListEntry::IsWhollyLocked() const {
   return !NodeList.Any([](auto& node) { return node && node->IsFirstQuestUnlocked(); });
 }
-bool QuestCategoryInfo::IsAllQuestClear() const {
-  return NodeList.Count() && NodeList.All([](auto& node) { return node->IsAllQuestClear(); });
+bool QuestListEntry::AreAllQuestsCleared() const {
+  return NodeList.Count() && NodeList.All([](auto& node) { return node->AreAllQuestsCleared(); });
 }
-bool QuestCategoryInfo::IsCommissionQuest() const {
+bool QuestListEntry::IsCommissionQuest() const {
   return NodeList.Count() && NodeList[0]->QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
 }
-bool QuestCategoryInfo::IsTavrinGetQuestComplete() const {
+bool QuestListEntry::IsTavrinGetQuestComplete() const {
   return NodeList.Any(
-      [](auto& node) { return node->NodeInfo->Id == "タヴリン獲得クエスト" && node->IsAllQuestComplete(); });
+      [](auto& node) { return node->NodeInfo->Id == "タヴリン獲得クエスト" && node->AreAllQuestsComplete(); });
 }
 
-String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
+String QuestListEntry::GetBannerPath(bool isLarge) const {
   const QuestNodeInfo& first = *NodeList[0];
   if (!first.IsInGroup()) return first.GetBannerPath(isLarge);
   switch (first.QuestCategory) {
@@ -298,29 +297,29 @@ String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
 }
 
 // Where something stays open, nothing is said of what closes.
-String QuestCategoryInfo::RemainingTimeText() const {
+String QuestListEntry::RemainingTimeText() const {
   Ref<QuestNodeInfo> chosen;
   for (auto& node : NodeList) {
     if (!node->IsOpenNode() && !node->IsAnnounced()) continue;
     if (node->IsOpenNode() && node->RemainingTimeText().IsNullOrEmpty()) return "";
-    auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::PrepareDate;
+    auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::AnnouncedDate;
     if (!chosen || (*node->NodeInfo).*date < (*chosen->NodeInfo).*date) chosen = node;
   }
   if (chosen) return chosen->RemainingTimeText();
   return NodeList.Count() ? "終了" : "なし";
 }
 
-String QuestCategoryInfo::TimeToStartText() const {
+String QuestListEntry::TimeToStartText() const {
   if (auto node = EarliestNode(*this, IsListedOrAnnounced, &CommonQuestCommonNode::StartDate))
     return node->TimeToStartText();
   return NodeList.Count() ? "" : "なし";
 }
 
-bool QuestCategoryInfo::HasBegun() const {
+bool QuestListEntry::HasBegun() const {
   auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::StartDate);
   return node && node->NodeInfo->StartDate < Utility::GetServerTimeNow();
 }
-bool QuestCategoryInfo::HasEnded() const {
+bool QuestListEntry::HasEnded() const {
   auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::EndDate);
   return node && TimeWindow{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
 }

@@ -17,7 +17,7 @@ struct QuestNodeInfo {
   bool HasNormalQuest{};
   EnumQuestNodeGroupCategory NodeGroupCategory{};
 
-  void Set(EnumQuestCategory setCategory, const Ref<CommonQuestCommonNode>& setNodeInfo);
+  void Set(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& nodeInfo);
 
   // Windows include both their ends.
   bool IsAnnounced() const;
@@ -45,10 +45,10 @@ struct QuestNodeInfo {
   bool HasOrderedQuest() const;
   // Formerly IsRimainCountIcon.
   bool HasPlaysLeft() const;
-  bool IsAllQuestClear() const;
-  bool IsAllQuestComplete() const;  // with all their missions
+  bool AreAllQuestsCleared() const;
+  bool AreAllQuestsComplete() const;  // with all their missions
 
-  bool IsDifficultyClear(EnumQuestDifficulty difficulty) const;
+  bool IsDifficultyCleared(EnumQuestDifficulty difficulty) const;
   QuestCampaign CampaignInForce() const;
   bool HasProficiencyCampaign() const;
 };
@@ -57,7 +57,7 @@ struct QuestNodeInfo {
 // prepares for a disaster, and its stories, can be played from its announcement on.
 bool IsOpenNow(const QuestNodeInfo& node, const String& questId);
 
-struct CommonQuestCommonNodeGroupInfo {
+struct QuestNodeGroup {
   String Id;
   std::uint32_t TabEnum{};
   std::uint32_t QuestCategory{};
@@ -65,7 +65,7 @@ struct CommonQuestCommonNodeGroupInfo {
 };
 
 // An entry of a tab: the nodes of a group, or a single node.
-struct QuestCategoryInfo {
+struct QuestListEntry {
   struct CommissionDifficultyInfo {
     String DifficultyId = "";
     bool IsLock{};
@@ -73,11 +73,11 @@ struct QuestCategoryInfo {
     String ReleaseConditionText() const;  // names its quest while that one's table is loaded
   };
   List<Ref<QuestNodeInfo>> NodeList = List<Ref<QuestNodeInfo>>::Empty();
-  Ref<CommonQuestCommonNodeGroupInfo> QuestCommonNodeGroupInfo = New<CommonQuestCommonNodeGroupInfo>();
+  Ref<QuestNodeGroup> Group = New<QuestNodeGroup>();
   List<Ref<CommissionDifficultyInfo>> CommissionDifficultyInfoList = List<Ref<CommissionDifficultyInfo>>::Empty();
 
   void SetGroup(const Ref<CommonQuestCommonNodeGroup>& data);
-  void SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& setStateList);
+  void SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& difficulties);
   Ref<QuestNodeInfo> FindNode(EnumQuestCategory category, const String& nodeId) const;
 
   // True where one of its nodes says so; for the icons, one that is open.
@@ -92,7 +92,7 @@ struct QuestCategoryInfo {
   QuestCampaign CampaignInForce() const;
 
   bool IsWhollyLocked() const;
-  bool IsAllQuestClear() const;
+  bool AreAllQuestsCleared() const;
   bool IsCommissionQuest() const;
   bool IsTavrinGetQuestComplete() const;
   String GetBannerPath(bool isLarge) const;

@@ -17,14 +17,14 @@ class QuestNodesTest : public QuestGame {
  protected:
   QuestNodesTest() {
     FillTable<MasterQuestEventNodeGroup>("Id | QuestNodeGroupType | ResourcePath\nfair | 2 | fair_banner");
-    FillTable<MasterQuestEventNode>("Id | DisplayName | IsPlayCount | ResourcePath\nhunt | 狩り | 1 | hunt_banner");
+    FillTable<MasterQuestEventNode>("Id | DisplayName | HasPlayCount | ResourcePath\nhunt | 狩り | 1 | hunt_banner");
     FillTable<MasterQuestEventQuest>(
         "Id | MasterQuestNodeId | DisplayName | QuestDifficulty | MasterQuestMissionId1\n"
         "easy | hunt | 初級 | 1 | なし\nhard | hunt | 上級 | 2 | win");
   }
   static Ref<QuestNodeInfo> NodeBetween(std::int64_t prepare, std::int64_t start, std::int64_t end) {
     auto node = NodeOf(EVENT_QUEST, OpenNode("hunt"));
-    node->NodeInfo->PrepareDate = Now + prepare;
+    node->NodeInfo->AnnouncedDate = Now + prepare;
     node->NodeInfo->StartDate = Now + start;
     node->NodeInfo->EndDate = Now + end;
     return node;
@@ -40,7 +40,7 @@ TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
   EXPECT_EQ(EntryOf({later, announced})->RemainingTimeText(), "");
   EXPECT_EQ(EntryOf({soon, NodeBetween(-9, -5, 200 * 24 * Hour)})->RemainingTimeText(), "") << "one of them stays open";
   EXPECT_EQ(EntryOf({over})->RemainingTimeText(), "終了");
-  EXPECT_EQ(QuestCategoryInfo().RemainingTimeText(), "なし");
+  EXPECT_EQ(QuestListEntry().RemainingTimeText(), "なし");
   EXPECT_EQ(NodeBetween(-9, 0, Hour)->RemainingTimeText(), "") << "at its start it is still announced";
   EXPECT_EQ(EntryOf({over, announced})->TimeToStartText(), "あと2時間");
   EXPECT_FALSE(EntryOf({over, soon})->HasEnded());
@@ -54,21 +54,21 @@ TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {
   easy->IsClear = hard->IsNew = node->NodeInfo->IsNew = true;
   state.quests->questOrderList.Add(
       New<QuestOrder>(QuestOrder{.targetClearNum = 1, .questCategory = 2, .questId = "hard"}));
-  EXPECT_TRUE(node->HasNewQuest() && node->HasOrderedQuest() && !node->IsAllQuestClear());
-  EXPECT_TRUE(node->IsDifficultyClear(EnumQuestDifficulty::NORMAL));
-  EXPECT_FALSE(node->IsDifficultyClear(EnumQuestDifficulty::HARD));
-  EXPECT_FALSE(node->IsDifficultyClear(EnumQuestDifficulty::MANIAC));
+  EXPECT_TRUE(node->HasNewQuest() && node->HasOrderedQuest() && !node->AreAllQuestsCleared());
+  EXPECT_TRUE(node->IsDifficultyCleared(EnumQuestDifficulty::NORMAL));
+  EXPECT_FALSE(node->IsDifficultyCleared(EnumQuestDifficulty::HARD));
+  EXPECT_FALSE(node->IsDifficultyCleared(EnumQuestDifficulty::MANIAC));
 
   hard->SelfEndDate = Now - 1;
-  EXPECT_TRUE(!node->HasNewQuest() && !node->HasOrderedQuest() && node->IsAllQuestClear());
+  EXPECT_TRUE(!node->HasNewQuest() && !node->HasOrderedQuest() && node->AreAllQuestsCleared());
   hard->SelfEndDate = Now;
   SeenNewQuestsFile().MarkAsSeen("hard", 2);
   EXPECT_FALSE(node->HasNewQuest());
 
   hard->IsClear = true;
-  EXPECT_FALSE(QuestManager::IsAllQuestComplete(EntryOf({node})));
+  EXPECT_FALSE(QuestManager::AreAllQuestsComplete(EntryOf({node})));
   hard->IsMission1Clear = hard->IsMission2Clear = hard->IsMission3Clear = true;
-  EXPECT_TRUE(QuestManager::IsAllQuestComplete(EntryOf({node}))) << "the easy one has no missions";
+  EXPECT_TRUE(QuestManager::AreAllQuestsComplete(EntryOf({node}))) << "the easy one has no missions";
 }
 
 TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
@@ -89,7 +89,7 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   EXPECT_EQ(EntryOf({alone, errand})->CampaignInForce(), Campaign::PLAYS_AND_STAMINA);
 
   FillTable<MasterQuestCommissionDifficulty>("Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 2 | hard");
-  QuestCategoryInfo commissions;
+  QuestListEntry commissions;
   commissions.SetDifficulties({New<CommonQuestCommissionState>("top", true)});
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),
             "「狩り」の「上級」を\nクリアすると解放されます。");

@@ -36,7 +36,7 @@ std::uint32_t QuestOrder::CountReceivable() {
   return CountOrders([](auto& order) { return order->IsClear() && !order->isReceive; });
 }
 
-void QuestOrder::Show() {
+void QuestOrder::WriteToLog() {
   const String line = std::string(48, '-');
   int index = 0;
   for (auto& order : VeldenManager::state->quests->questOrderList) {

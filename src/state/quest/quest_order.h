@@ -58,7 +58,7 @@ struct QuestOrder {
   static std::uint32_t OrderCount();
   static std::uint32_t CountNotReceived();
   static std::uint32_t CountReceivable();
-  static void Show();  // to the log
+  static void WriteToLog();
 };
 
 }  // namespace velden

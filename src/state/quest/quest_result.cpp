@@ -23,7 +23,7 @@ QuestGains::QuestGains() : PlayerAfter(New<CommonUserParam>()), PlayerBefore(New
 void QuestResultState::MarkNewEggs() {
   Array<String> ids = RarestNewEggs(NewEggIdList.ToArray());
   MarkFirstRewards(ids);
-  MarkNormaRewards(ids);
+  MarkScoreRewards(ids);
   MarkRandomRewards(ids);
   MarkAdditionalRewards(ids);
 }
@@ -47,14 +47,14 @@ void QuestResultState::MarkFirstRewards(const Array<String>& newEggIdList) {
     if (FirstRewardList.Any(IsEggOf(id))) NewEggIdFirstRewardList.Add(id);
 }
 
-void QuestResultState::MarkNormaRewards(const Array<String>& newEggIdList) {
-  NewEggIdNormaRewardList.Clear();
+void QuestResultState::MarkScoreRewards(const Array<String>& newEggIdList) {
+  NewEggIdScoreRewardList.Clear();
   if (!BattleArenaResultData) return;
   for (auto& group : BattleArenaResultData->NormaRewardListArray) {
     auto marked = List<String>::Empty();
     for (auto& id : newEggIdList)
-      if (group->RewardListArray.Any(IsEggOf(id)) && !IsMarkedAsFirstOrNorma(id)) marked.Add(id);
-    NewEggIdNormaRewardList.Add(marked);
+      if (group->RewardListArray.Any(IsEggOf(id)) && !IsMarkedAsFirstOrScore(id)) marked.Add(id);
+    NewEggIdScoreRewardList.Add(marked);
   }
 }
 
@@ -62,7 +62,7 @@ void QuestResultState::MarkRandomRewards(const Array<String>& newEggIdList) {
   NewEggIdRandomRewardList.Clear();
   for (auto& id : newEggIdList)
     for (auto& reward : RandomRewardList)
-      if (IsEggOf(id)(reward) && !IsMarkedAsFirstOrNorma(id)) NewEggIdRandomRewardList.Add(id);
+      if (IsEggOf(id)(reward) && !IsMarkedAsFirstOrScore(id)) NewEggIdRandomRewardList.Add(id);
 }
 
 void QuestResultState::MarkAdditionalRewards(const Array<String>& newEggIdList) {
@@ -71,9 +71,9 @@ void QuestResultState::MarkAdditionalRewards(const Array<String>& newEggIdList) 
     if (AdditionalRewardList.Any(IsEggOf(id))) NewEggIdAdditionalRewardList.Add(id);
 }
 
-bool QuestResultState::IsMarkedAsFirstOrNorma(const String& eggId) const {
+bool QuestResultState::IsMarkedAsFirstOrScore(const String& eggId) const {
   return NewEggIdFirstRewardList.Contains(eggId) ||
-         NewEggIdNormaRewardList.Any([&](auto& group) { return group.Contains(eggId); });
+         NewEggIdScoreRewardList.Any([&](auto& group) { return group.Contains(eggId); });
 }
 
 }  // namespace velden

@@ -44,10 +44,10 @@ struct QuestGains {
   List<String> NewEggIdFirstRewardList = List<String>::Empty();
   List<String> NewEggIdAdditionalRewardList = List<String>::Empty();
   List<String> NewEggIdRandomRewardList = List<String>::Empty();
-  List<List<String>> NewEggIdNormaRewardList = List<List<String>>::Empty();  // for each score reward of the arena
+  List<List<String>> NewEggIdScoreRewardList = List<List<String>>::Empty();  // for each score reward of the arena
 
   bool IsConvertedFirstReward = false;
-  bool IsOverflowItem = false;  // some of these went to the present box
+  bool HasOverflowed = false;  // some of these went to the present box
   bool IsLeagueChange = false;
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfoBefore;
@@ -61,10 +61,10 @@ struct QuestResultState : QuestGains {
 
  private:
   void MarkFirstRewards(const Array<String>& newEggIdList);
-  void MarkNormaRewards(const Array<String>& newEggIdList);
+  void MarkScoreRewards(const Array<String>& newEggIdList);
   void MarkRandomRewards(const Array<String>& newEggIdList);
   void MarkAdditionalRewards(const Array<String>& newEggIdList);
-  bool IsMarkedAsFirstOrNorma(const String& eggId) const;
+  bool IsMarkedAsFirstOrScore(const String& eggId) const;
 };
 
 }  // namespace velden

@@ -37,7 +37,7 @@ void QuestManager::ForgetQuestTables() {
   CurrentBlessings.Clear();
   DamageBonusRate = 0;
   BattleMonsterDownMotionType = {};
-  CollaboID = "";
+  CollaboId = "";
 }
 
 void QuestManager::ReadQuestTables() {
@@ -61,7 +61,7 @@ void QuestManager::SetQuestData(const QuestRow& quest) {
   BattleMonsterDownMotionType = static_cast<EnumBattleMonsterDownMotion>(quest.DownMotionType);
   CurrentLoseConditionList = RowsOrNone<MasterQuestCommonLoseCondition>(quest.MasterQuestCommonLoseConditionId);
   CurrentRules = BattleRulesOf(quest.MasterQuestRuleSetId);
-  CollaboID = quest.MasterQuestCommonCollaboId;
+  CollaboId = quest.MasterQuestCommonCollaboId;
 }
 
 void QuestManager::SetMissionData(const QuestRow& quest) {

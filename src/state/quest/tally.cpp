@@ -38,13 +38,13 @@ void ShowItems(const Items& items) {
 }  // namespace
 
 void StartTally(const QuestManager& quest) {
-  AutoQuestRestartLocalData tally;
+  LapTally tally;
   tally.BeginLaps(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
-  tally.Save(/*autoUpdate=*/true);
+  tally.Save(/*tellsScreens=*/true);
 }
 
 void NotePlayInTally(const QuestManager& quest) {
-  AutoQuestRestartLocalData tally;
+  LapTally tally;
   tally.Load();
   tally.AfterStamina = QuestStamina::Now().amount;
   tally.AfterLv = VeldenManager::state->level;
@@ -55,7 +55,7 @@ void NotePlayInTally(const QuestManager& quest) {
   tally.Save(true);
 }
 
-void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest) {
+void NameQuestIn(LapTally& tally, const QuestRow& quest) {
   tally.QuestNameText = quest.DisplayName;
   tally.DifficultyText = DifficultyTextOf(quest);
   if (quest.Category != EnumQuestCategory::STORY_QUEST) return;
@@ -71,16 +71,16 @@ String DifficultyTextOf(const QuestRow& quest) {
   return league == EnumQuestBattleArenaDifficulty::NONE ? "" : DisplayText(league);
 }
 
-void AutoQuestRestartLocalData::Load() {
+void LapTally::Load() {
   LoadLocal(*this);
-  if (GetRewardDic.IsNull()) GetRewardDic = decltype(GetRewardDic)::Empty();
-  for (auto& kind : GetRewardDic) DropNil(kind.Value);
-  DropNil(GetBattleArenaScoreRewardList);
+  if (RewardsByKind.IsNull()) RewardsByKind = decltype(RewardsByKind)::Empty();
+  for (auto& kind : RewardsByKind) DropNil(kind.Value);
+  DropNil(ArenaScoreRewards);
   DropNil(TavrinProficiencyInfoList);
 }
 
-void AutoQuestRestartLocalData::BeginLaps(EnumQuestListTabType tabType, EnumQuestCategory category,
-                                          const String& nodeId, const String& questId) {
+void LapTally::BeginLaps(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
+                         const String& questId) {
   VeldenState& player = *VeldenManager::state;
   Reset();
   TabType = tabType;
@@ -94,11 +94,11 @@ void AutoQuestRestartLocalData::BeginLaps(EnumQuestListTabType tabType, EnumQues
   SeasonPassBeforeLevel = SeasonPassAfterLevel = player.shops->seasonPassInfo->Level;
   SeasonPassCurrentExp = player.shops->seasonPassInfo->Exp;
   SeasonPassId = player.shops->seasonPassInfo->SeasonPassId;
-  OrbitNum = 1;
+  LapCount = 1;
   AutoLapNumLimit = player.quests->AutoLapNumLimit;
 }
 
-void AutoQuestRestartLocalData::EndLaps() {
+void LapTally::EndLaps() {
   const VeldenState& player = *VeldenManager::state;
   Ptr<QuestManager> quest = QuestManager::Current();
   std::uint32_t cost = quest && quest->CurrentSummary ? quest->CurrentSummary->StaminaCost : 0;
@@ -106,29 +106,27 @@ void AutoQuestRestartLocalData::EndLaps() {
   auto stamina = QuestStamina::Now();
   AfterStamina = stamina.amount - std::min(cost, stamina.amount);
   AfterMaxStamina = stamina.max;
-  Save(/*autoUpdate=*/false);
+  Save(/*tellsScreens=*/false);
   Reset();
 }
 
-bool AutoQuestRestartLocalData::HasLaps() const { return IsId(QuestId); }
+bool LapTally::HasLaps() const { return IsId(QuestId); }
 
-bool AutoQuestRestartLocalData::HasGains() const {
-  bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;
+bool LapTally::HasGains() const {
+  bool hasRewards = GainedKurel || RewardsByKind.Count() > 0 || ArenaScoreRewards.Count() > 0;
   return (HasLaps() && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
          SeasonPassAllExp;
 }
 
-void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
+void LapTally::Save(bool tellsScreens) const {
   SaveLocal(*this);
-  if (autoUpdate) VeldenManager::state->onTally.Invoke(*this);
+  if (tellsScreens) VeldenManager::state->onTally.Invoke(*this);
 }
 
-void AutoQuestRestartLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
-void AutoQuestRestartCheckLocalData::Delete() {
-  LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath());
-}
+void LapTally::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
+void LapHelpMark::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
 
-void AutoQuestRestartLocalData::Show() const {
+void LapTally::WriteToLog() const {
   auto show = [](const char* label, const auto& value) { Log::Error(Format("{0} : {1}", label, value)); };
   show("tab type", static_cast<std::int32_t>(TabType));
   show("category", static_cast<std::int32_t>(Category));
@@ -137,17 +135,17 @@ void AutoQuestRestartLocalData::Show() const {
   show("node name", NodeNameText);
   show("quest name", QuestNameText);
   show("difficulty", DifficultyText);
-  show("orbit num", OrbitNum);
+  show("orbit num", LapCount);
   show("lap limit", AutoLapNumLimit);
-  show("stop by myself", IsStopByMyself);
-  show("overflow item", IsOverflowItem);
+  show("stop by myself", StoppedByPlayer);
+  show("overflow item", HasOverflowed);
   show("before lv", BeforeLv);
   show("after lv", AfterLv);
   show("before stamina", BeforeStamina);
   show("after stamina", AfterStamina);
   show("before max stamina", BeforeMaxStamina);
   show("after max stamina", AfterMaxStamina);
-  show("kurel", GetKurel);
+  show("kurel", GainedKurel);
   show("order kurel", OrderKurelAmount);
   show("special pass kurel", SpecialPassKurelAmount);
   show("season pass id", SeasonPassId);
@@ -156,29 +154,29 @@ void AutoQuestRestartLocalData::Show() const {
   show("season pass current exp", SeasonPassCurrentExp);
   show("season pass all exp", SeasonPassAllExp);
   show("season pass kurel", SeasonPassKurelAmount);
-  for (auto& kind : GetRewardDic) {
+  for (auto& kind : RewardsByKind) {
     Log::Error(Format("<<報酬タイプ : {0}>>", NameOf(kind.Key)));
     ShowItems(kind.Value);
   }
-  for (auto& reached : GetBattleArenaScoreRewardList) {
+  for (auto& reached : ArenaScoreRewards) {
     Log::Error(Format("<<合計ハイスコア{0}pt達成報酬>>", reached->Score));
     ShowItems(reached->RewardListArray);
   }
   Log::Error("******************* 以上 ******************");
 }
 
-void AutoQuestRestartLocalData::AddReward(const CommonQuestRewardListContent& addReward, EnumRewardType type) {
-  auto& rewards = GetRewardDic[type];
+void LapTally::AddReward(const CommonQuestRewardListContent& reward, EnumRewardType type) {
+  auto& rewards = RewardsByKind[type];
   if (rewards.IsNull()) rewards = List<Ref<CommonQuestRewardListContent>>::Empty();
-  auto* held = rewards.Find(
-      [&](auto& held) { return held->ItemType == addReward.ItemType && held->ItemId == addReward.ItemId; });
+  auto* held =
+      rewards.Find([&](auto& held) { return held->ItemType == reward.ItemType && held->ItemId == reward.ItemId; });
   if (held)
-    (*held)->Amount += addReward.Amount;
+    (*held)->Amount += reward.Amount;
   else
-    rewards.Add(New<CommonQuestRewardListContent>(addReward));
+    rewards.Add(New<CommonQuestRewardListContent>(reward));
 }
 
-void AutoQuestRestartLocalData::AddReward(const CommonQuestMissionInfo& missionInfo) {
+void LapTally::AddReward(const CommonQuestMissionInfo& missionInfo) {
   const QuestFamily& family = QuestFamily::Of(Category);
   auto quest = family.GetQuest(QuestId);
   auto rewards = quest ? family.GetMissionReward(quest->MasterQuestMissionRewardId) : nullptr;
@@ -193,12 +191,12 @@ void AutoQuestRestartLocalData::AddReward(const CommonQuestMissionInfo& missionI
   add(missionInfo.CompleteState, rewards->MasterQuestMissionCompleteRewardId, EnumRewardType::MISSION_COMPLETE);
 }
 
-void AutoQuestRestartLocalData::AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent) {
-  if (!GetBattleArenaScoreRewardList.Contains(rewardContent)) GetBattleArenaScoreRewardList.Add(rewardContent);
+void LapTally::AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent) {
+  if (!ArenaScoreRewards.Contains(rewardContent)) ArenaScoreRewards.Add(rewardContent);
 }
 
 // A category keeps what it had before its first lap.
-void AutoQuestRestartLocalData::AddProficiency(const CommonQuestTavrinProficiencyInfo& gain) {
+void LapTally::AddProficiency(const CommonQuestTavrinProficiencyInfo& gain) {
   auto* found = TavrinProficiencyInfoList.Find(
       [&](auto& held) { return held->MasterTavrinCategoryId == gain.MasterTavrinCategoryId; });
   if (!found) {

@@ -17,11 +17,11 @@ struct CommonQuestRewardListContent;
 struct CommonQuestTavrinProficiencyInfo;
 struct QuestRow;
 
-VELDEN_ENUM(AutoQuestRestartLocalData_EnumRewardType, FIRST_CLEAR, MISSION_COMPLETE, MISSION_1_CLEAR, MISSION_2_CLEAR,
-            MISSION_3_CLEAR, ADD_DROP, RANDOM_DROP, BATTLE_ARENA_POINT, ORDER_ADD, ORDER_RANDOM, SEASON_PASS_PREMIUM,
-            SEASON_PASS_NORMAL, DEFEAT, SPECIAL_PASS_ADD, SPECIAL_PASS_RANDOM, MAX)
+VELDEN_ENUM(LapTally_EnumRewardType, FIRST_CLEAR, MISSION_COMPLETE, MISSION_1_CLEAR, MISSION_2_CLEAR, MISSION_3_CLEAR,
+            ADD_DROP, RANDOM_DROP, BATTLE_ARENA_POINT, ORDER_ADD, ORDER_RANDOM, SEASON_PASS_PREMIUM, SEASON_PASS_NORMAL,
+            DEFEAT, SPECIAL_PASS_ADD, SPECIAL_PASS_RANDOM, MAX)
 
-struct AutoQuestRestartCheckLocalData {
+struct LapHelpMark {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart_check.dat";
   bool IsHelpChecked{};
 
@@ -29,29 +29,28 @@ struct AutoQuestRestartCheckLocalData {
 };
 
 // What its plays have brought so far.
-struct AutoQuestRestartLocalData {
+struct LapTally {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart.dat";
-  using EnumRewardType = AutoQuestRestartLocalData_EnumRewardType;
+  using EnumRewardType = LapTally_EnumRewardType;
   EnumQuestListTabType TabType{};
   EnumQuestCategory Category{};
   String NodeId = NoId;
   String QuestId = NoId;
-  std::uint32_t GetKurel{};
+  std::uint32_t GainedKurel{};
   std::uint32_t BeforeLv{};
   std::uint32_t AfterLv{};
   std::uint32_t BeforeStamina{};
   std::uint32_t AfterStamina{};
   std::uint32_t BeforeMaxStamina{};
   std::uint32_t AfterMaxStamina{};
-  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic =
-      decltype(GetRewardDic)::Empty();
-  std::uint32_t OrbitNum{};
-  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList =
-      decltype(GetBattleArenaScoreRewardList)::Empty();
+  Dictionary<LapTally_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> RewardsByKind =
+      decltype(RewardsByKind)::Empty();
+  std::uint32_t LapCount{};
+  List<Ref<CommonBattleArenaRankingNormaRewardContent>> ArenaScoreRewards = decltype(ArenaScoreRewards)::Empty();
   String DifficultyText = "なし";
   String NodeNameText = "";
   String QuestNameText = "";
-  bool IsOverflowItem{};
+  bool HasOverflowed{};
   List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList = decltype(TavrinProficiencyInfoList)::Empty();
   std::uint32_t AutoLapNumLimit{};
   Reserved _key20;
@@ -62,7 +61,7 @@ struct AutoQuestRestartLocalData {
   std::uint32_t SeasonPassKurelAmount{};
   String SeasonPassId = "";
   std::uint32_t SeasonPassCurrentExp{};
-  bool IsStopByMyself{};
+  bool StoppedByPlayer{};
   std::uint32_t SpecialPassKurelAmount{};
 
   bool HasLaps() const;   // a run is recorded
@@ -72,10 +71,10 @@ struct AutoQuestRestartLocalData {
                  const String& questId);  // a new run, in its first lap
   void EndLaps();                         // saves the last values, then resets
   void Load();
-  void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
+  void Save(bool tellsScreens) const;  // `tellsScreens`: an open summary of the rewards shows the new state
   static void Delete();
-  void Show() const;  // in the error log, for debugging
-  void AddReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);
+  void WriteToLog() const;  // in the error log, for debugging
+  void AddReward(const CommonQuestRewardListContent& reward, EnumRewardType type);
   void AddReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
   void AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);
   void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);
@@ -83,7 +82,7 @@ struct AutoQuestRestartLocalData {
 
 void StartTally(const QuestManager& quest);       // a new run of its quest, saved
 void NotePlayInTally(const QuestManager& quest);  // at the start of a battle
-void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest);
+void NameQuestIn(LapTally& tally, const QuestRow& quest);
 
 String DifficultyTextOf(const QuestRow& quest);  // "Hard", or the arena's league; empty: it has none
 

@@ -14,7 +14,7 @@ struct Accessory {
   using MENU_TYPE = Accessory_MENU_TYPE;
 };
 
-struct AccessoryData {  // one owned accessory in a list
+struct ListedAccessory {  // one owned accessory in a list
   Ref<CommonBoxAccessory> accessoryInfo;
   bool countsForTotalPower{};
 };
@@ -30,24 +30,24 @@ struct AccessoryMaterial {  // one kind of material on the level-up and sale scr
 };
 
 // Formerly AccessoryControllData.
-struct AccessoryControlData {              // what one thumbnail shows and does
+struct AccessoryEntry {                    // what one thumbnail shows and does
   Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
   Accessory::MENU_TYPE _menuType{};
-  bool _isFocus{};
+  bool _isChosen{};
   bool _isMultiSelect{};
   bool _isRemoval{};  // the entry that empties a slot
   bool _countsForPower{};
   String _infoText = "";
   bool _isWornHere{};  // on the tag that is being edited
   bool _isWornByOther{};
-  bool _disable{};
-  bool _disableAll{};  // the whole list
+  bool _isDisabled{};
+  bool _isListFull{};  // the whole list
   Action<> _onThumbnailClicked;
   Action<> _onLevelupButtonClicked;
   Action<> _onSkillChangeButtonClicked;
   Action<bool> _onProtectionChanged;
 
-  bool LooksDisabled() const { return !_isFocus && (_disable || _disableAll); }
+  bool LooksDisabled() const { return !_isChosen && (_isDisabled || _isListFull); }
 };
 
 }  // namespace velden

@@ -17,11 +17,11 @@ class ModeGame : public Game {
     SetServerTime(250);
   }
 
-  static Ref<QuestNodeInfo> AddNode(const List<Ref<QuestCategoryInfo>>& tab, const String& id) {
+  static Ref<QuestNodeInfo> AddNode(const List<Ref<QuestListEntry>>& tab, const String& id) {
     auto node = New<QuestNodeInfo>();
     *node->NodeInfo = {
-        .Id = id, .PrepareDate = 100, .StartDate = 200, .EndDate = 300, .DelayDate = 400, .PlayCount = 1};
-    auto category = New<QuestCategoryInfo>();
+        .Id = id, .AnnouncedDate = 100, .StartDate = 200, .EndDate = 300, .ResultsEndDate = 400, .PlaysLeft = 1};
+    auto category = New<QuestListEntry>();
     category->NodeList.Add(node);
     tab.Add(category);
     return node;

@@ -36,7 +36,7 @@ class QuestGame : public testing::Test, protected Game {
     node->Set(category, record);
     return node;
   }
-  static Ref<QuestCategoryInfo> EntryOf(const List<Ref<QuestNodeInfo>>& nodes) { return New<QuestCategoryInfo>(nodes); }
+  static Ref<QuestListEntry> EntryOf(const List<Ref<QuestNodeInfo>>& nodes) { return New<QuestListEntry>(nodes); }
   static Ref<CommonQuestRewardListContent> Reward(EnumItemType type, const String& id, std::uint32_t amount = 1) {
     return New<CommonQuestRewardListContent>(static_cast<std::uint32_t>(type), id, amount);
   }

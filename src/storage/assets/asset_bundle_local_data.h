@@ -6,7 +6,7 @@ namespace velden {
 // "assetBundleLocal.dat": which set of assets was downloaded last, as a whole.
 struct AssetBundleLocalData {
   static constexpr auto FileName = "assetBundleLocal.dat";
-  String Hush;
+  String Hash;
   static void Save(const String& hash);
 };
 

@@ -10,7 +10,7 @@
 #include "engine/platform/platform.h"
 #include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/bundle_files.h"
-#include "storage/download/download_doubt.h"
+#include "storage/download/damaged_download_mark.h"
 #include "storage/numbered_settings.h"
 
 namespace velden {
@@ -30,7 +30,7 @@ bool HasBundleFile(const String& path) {
 
 void NoteDamage(const String& path) {
   Log::Debug("assetBundle(crash?) = " + path);
-  if (!IsShippedSet()) DownloadDoubt::Note();
+  if (!IsShippedSet()) DamagedDownloadMark::Set();
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
 }
 
@@ -103,7 +103,7 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
   if (!HasBundleFile(path)) {
     if (!manager.loadErrors.ContainsKey(name)) Log::Warning(path + " is Load Requested. But Not Found!");
     bool wasDownloaded = isManifest || !manager.manifest->GetAssetBundleHash(name).IsNull();
-    if (wasDownloaded && !IsShippedSet()) DownloadDoubt::Note();
+    if (wasDownloaded && !IsShippedSet()) DamagedDownloadMark::Set();
     NoteError(name, Format("{0} is not a valid asset bundle.", path));
     return false;
   }

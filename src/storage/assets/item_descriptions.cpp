@@ -44,7 +44,7 @@ struct CharacterTexts {
 
 template <class Category>
 String ByNameOf(const Category& category) {
-  return IsId(category.ByName) ? category.ByName : String("");
+  return IsId(category.Epithet) ? category.Epithet : String("");
 }
 
 template <class Category>

@@ -5,16 +5,18 @@
 
 namespace velden {
 
-String ModelDefine::GetRiderModelFolderPath(const String& resId) { return "Rider/pl_" + resId + "/Model"; }
-String ModelDefine::GetMonsterModelFolderPath(const String& resId) { return "Monster/mo_" + resId + "/Model"; }
+String ModelDefine::GetRiderModelFolderPath(const String& resourceId) { return "Rider/pl_" + resourceId + "/Model"; }
+String ModelDefine::GetMonsterModelFolderPath(const String& resourceId) {
+  return "Monster/mo_" + resourceId + "/Model";
+}
 
 String ModelDefine::VariantEnding(MONSTER_TYPE monsterType) {
-  if (monsterType == MONSTER_TYPE::BUDDY) return "_D";
+  if (monsterType == MONSTER_TYPE::TAVRIN) return "_D";
   return monsterType == MONSTER_TYPE::ENEMY ? "_E" : "";
 }
 
 bool ModelDefine::IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterType) {
-  return IsOfVariant(meshName) && !meshName.Contains(monsterType == MONSTER_TYPE::BUDDY ? "D" : "E");
+  return IsOfVariant(meshName) && !meshName.Contains(monsterType == MONSTER_TYPE::TAVRIN ? "D" : "E");
 }
 
 Common::Define::WEAPON_TYPE ModelDefine::WeaponTypeOf(const String& weaponTypeId) {

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_ENUM(MONSTER_TYPE, BUDDY, ENEMY, RAID, NUM)
+VELDEN_ENUM(MONSTER_TYPE, TAVRIN, ENEMY, RAID, NUM)
 
 struct ModelDefine {
   // What factories call their handles.
@@ -17,8 +17,8 @@ struct ModelDefine {
   static constexpr std::int32_t PersonalitiesPerGender = 6;  // the female ones come first
   static constexpr float BIG_SHADE_SIZE = 0.5f;
 
-  static String GetRiderModelFolderPath(const String& resId);
-  static String GetMonsterModelFolderPath(const String& resId);
+  static String GetRiderModelFolderPath(const String& resourceId);
+  static String GetMonsterModelFolderPath(const String& resourceId);
   static String VariantEnding(MONSTER_TYPE monsterType);  // the ending of a model's name; a raid boss has none
   static bool IsAssembledRider(const String& riderName);  // put together from the common parts: "501_001"
 

@@ -6,12 +6,12 @@
 
 namespace velden {
 
-String ResourceCommon::ElementNameOf(std::uint32_t colId) {
-  auto color = static_cast<EnumMonsterColorAttribute>(colId);
+String ResourceCommon::ElementNameOf(std::uint32_t colorId) {
+  auto color = static_cast<EnumMonsterColorAttribute>(colorId);
   using enum EnumMonsterColorAttribute;
   if (color == NONE || color == NORMAL || color == MAX) return "";
   String name = NameOf(color);
-  return name.IsNull() ? ToText(colId) : name;
+  return name.IsNull() ? ToText(colorId) : name;
 }
 String ResourceCommon::ElementFolder(const String& element) { return element.IsNullOrEmpty() ? "" : "/" + element; }
 String ResourceCommon::ElementEnding(const String& element) { return element.IsNullOrEmpty() ? "" : "_" + element; }
@@ -68,10 +68,10 @@ String ResourceCommon::GetRiderSecretGemIconPath(const Rider& category) {
 String ResourceCommon::GetRiderPhantomGemIconPath(const Rider& category) {
   return RiderFolder(category).Picture("item_phantomgem_pl_");
 }
-String ResourceCommon::GetRiderFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
-  PictureFolder folder{"Rider/pl_", resId, ElementNameOf(colId)};
+String ResourceCommon::GetRiderFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder) {
+  PictureFolder folder{"Rider/pl_", resourceId, ElementNameOf(colorId)};
   String path = folder.Path("Full2D/Atlas");
-  return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resId, folder.Color());
+  return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resourceId, folder.Color());
 }
 String ResourceCommon::GetRiderGachaPrefabPath(const Rider& category, const String& assetName) {
   PictureFolder folder = RiderFolder(category);
@@ -99,10 +99,10 @@ String ResourceCommon::GetTavrinEggIconPath(const Tavrin& category) {
 String ResourceCommon::GetRideOnTavrinIconPath(const Tavrin& category) {
   return TavrinIconFolder(category).Picture("mini_r_mo_");
 }
-String ResourceCommon::GetTavrinFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
-  PictureFolder folder{"Monster/mo_", resId, ElementNameOf(colId)};
+String ResourceCommon::GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder) {
+  PictureFolder folder{"Monster/mo_", resourceId, ElementNameOf(colorId)};
   String path = folder.Path("Full2D/Atlas");
-  return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resId, folder.Color());
+  return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resourceId, folder.Color());
 }
 String ResourceCommon::GetTavrinFacePath(const Tavrin& category) {
   PictureFolder folder = TavrinFolder(category);

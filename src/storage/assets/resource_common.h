@@ -13,7 +13,7 @@ struct ResourceCommon {
   using Rider = Ref<MasterRiderCategoryRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
 
-  // Paths for ResourceLoading::FetchSprite. A `colId` is an EnumMonsterColorAttribute.
+  // Paths for ResourceLoading::FetchSprite. A `colorId` is an EnumMonsterColorAttribute.
   static String GetRiderIconPath(const Rider& category);
   static String GetRunningRiderPath(const Rider& category);  // strips of cells, as art/models draws them
   static String GetRiderFaceIconPath(const Rider& category);
@@ -23,14 +23,14 @@ struct ResourceCommon {
   static String GetRiderTrustGiftIconPath(const Rider& category);
   static String GetRiderSecretGemIconPath(const Rider& category);
   static String GetRiderPhantomGemIconPath(const Rider& category);
-  static String GetRiderFull2DPath(const String& resId, std::uint32_t colId, bool isFolder = false);
+  static String GetRiderFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder = false);
   static String GetTavrinIconPath(const Tavrin& category);
   static String GetRunningTavrinPath(const Tavrin& category);
   static String GetTavrinGemIconPath(const Tavrin& category);
   static String GetTavrinTrueGemIconPath(const Tavrin& category);
   static String GetTavrinEggIconPath(const Tavrin& category);
   static String GetRideOnTavrinIconPath(const Tavrin& category);
-  static String GetTavrinFull2DPath(const String& resId, std::uint32_t colId, bool isFolder = false);
+  static String GetTavrinFull2DPath(const String& resourceId, std::uint32_t colorId, bool isFolder = false);
   static String GetTavrinFacePath(const Tavrin& category);
   static String GetRaidBossFacePath(const Tavrin& category);
   static String GetCityIconPath(const String& cityResourceID);
@@ -51,7 +51,7 @@ struct ResourceCommon {
   static std::uint64_t GetItemEnd(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 
   // Pieces of paths: "FIRE", "/FIRE", "_FIRE"; empty for those without an element.
-  static String ElementNameOf(std::uint32_t colId);
+  static String ElementNameOf(std::uint32_t colorId);
   static String ElementFolder(const String& element);
   static String ElementEnding(const String& element);
 };

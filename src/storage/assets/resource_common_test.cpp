@@ -21,7 +21,7 @@ class ResourceCommonTest : public testing::Test {
   ResourceCommonTest() {
     FillTable<MasterRider>("Id | MasterRiderCategoryId | MasterRiderRarityId\naoi_5 | aoi | 5");
     FillTable<MasterRiderCategory>(
-        "Id | DisplayName | ByName | ResourceId | MasterRiderColorId\n"
+        "Id | DisplayName | Epithet | ResourceId | MasterRiderColorId\n"
         "aoi | アオイ | (夏) | 001 | 2\nren | レン | | 002 | 1");
     FillTable<MasterTavrin>(
         "Id | MasterTavrinCategoryId | MasterTavrinRarityId\nhomura_4 | homura | 4\nyoru_4 | yoru | 4");

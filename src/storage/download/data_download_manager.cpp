@@ -53,7 +53,7 @@ TaskOf<bool> DataDownloadManager::FetchList() {
 }
 
 TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checksDigests) {
-  co_await EndWriting();
+  co_await FinishWriting();
   auto code = New<CODE>(CODE::NO_ERROR);
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
     *code = lists.ReadDownloadList();
@@ -76,7 +76,7 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
     downloadListInfo = New<DownloadListInfo>();  // the next try loads them
     co_return false;
   }
-  co_await EndWriting();
+  co_await FinishWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
     lists.ListMissingFiles(false, true);
     lists.SaveLocalList();

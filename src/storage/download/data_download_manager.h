@@ -54,7 +54,7 @@ class DataDownloadManager : public Component, public DownloadLists {
 
   // A run (download_run.cpp).
   Task DownloadFiles(Action<> eachFrame);
-  Task EndWriting();
+  Task FinishWriting();
   Task DownloadFile(Ref<ListedFile> file);
   void OnRequestFinished(const Ref<ListedFile>& file, std::string body);
   Task Record();

@@ -19,14 +19,14 @@ namespace {
 Ref<ListedFile> ReadEntry(BinaryReader& reader) {
   auto file = New<ListedFile>();
   file->File = reader.ReadUTF();
-  file->CRC = reader.ReadUTF();
+  file->Digest = reader.ReadUTF();
   file->DataSize = reader.ReadInt();
   return file;
 }
 
 void WriteEntry(BinaryWriter& writer, const ListedFile& file) {
   writer.WriteUTF(file.File);
-  writer.WriteUTF(file.CRC);
+  writer.WriteUTF(file.Digest);
   writer.WriteInt(file.DataSize);
 }
 
@@ -176,12 +176,12 @@ bool DownloadLists::ListMissingFiles(bool checksDigests, bool choosesFiles) {
 
 bool DownloadLists::IsCurrent(const ListedFile& listed, bool checksDigests) const {
   auto* found = localFiles.Find(listed.File);
-  if (!found || (*found)->CRC != listed.CRC || (*found)->DataSize != listed.DataSize) return false;
+  if (!found || (*found)->Digest != listed.Digest || (*found)->DataSize != listed.DataSize) return false;
   std::error_code error;
   String path = root + listed.File;
   auto size = fs::file_size(path.str(), error);
   return !error && size == static_cast<std::size_t>(listed.DataSize) &&
-         (!checksDigests || FileDigests::DigestOfFile(path) == listed.CRC);
+         (!checksDigests || FileDigests::DigestOfFile(path) == listed.Digest);
 }
 
 String DownloadLists::DigestOfAll() const {
@@ -189,7 +189,7 @@ String DownloadLists::DigestOfAll() const {
   for (auto& entry : publishedFiles) {
     auto* here = localFiles.Find(entry.Key);
     if (!here) return nullptr;
-    files.push_back({entry.Key.str(), (*here)->CRC.str(), static_cast<std::uint32_t>((*here)->DataSize)});
+    files.push_back({entry.Key.str(), (*here)->Digest.str(), static_cast<std::uint32_t>((*here)->DataSize)});
   }
   String path = root + InfoHashCheckFileName;
   ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells

@@ -10,8 +10,8 @@ enum class DownloadError_ERROR_CODE : std::int32_t;
 
 // Formerly DLFileData.
 struct ListedFile {
-  String File = "";  // its path in the folder, with "/"
-  String CRC = "";   // MD5, 32 capital digits
+  String File = "";    // its path in the folder, with "/"
+  String Digest = "";  // MD5, 32 capital digits
   std::int32_t DataSize = 0;
 };
 

@@ -14,9 +14,9 @@ namespace velden {
 constinit Global<std::int32_t> DataDownloadManager::_filesBeingWritten;
 
 // A body that isn't what was published never becomes a file.
-static DownloadError_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& crc) {
+static DownloadError_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& digest) {
   using enum DownloadError_ERROR_CODE;
-  if (crc.view() != DigestText(body)) return FILE_CRC;
+  if (digest.view() != DigestText(body)) return FILE_CRC;
   if (ReplaceFile(path, body)) return NO_ERROR;
   std::error_code ignored;  // its folder may be missing
   std::filesystem::create_directories(std::filesystem::path(path.str()).parent_path(), ignored);
@@ -65,7 +65,7 @@ struct DataDownloadManager::Transfers {
 };
 
 Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
-  co_await EndWriting();  // of an earlier run, maybe of the same files
+  co_await FinishWriting();  // of an earlier run, maybe of the same files
   {
     Transfers transfers{*this, std::deque(filesToFetch.data(), filesToFetch.dataEnd())};
     ClearFilesToFetch();
@@ -76,13 +76,13 @@ Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
       if (eachFrame) eachFrame();
     }
   }
-  co_await EndWriting();
+  co_await FinishWriting();
   if (!IsError() && publishedFiles.Count() > localFiles.Count())
     SetErrorInfo(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
 }
 
 // Waits until the files that have arrived are written and recorded.
-Task DataDownloadManager::EndWriting() {
+Task DataDownloadManager::FinishWriting() {
   while (*_filesBeingWritten) co_await NextFrame();
   co_await Record();
 }
@@ -113,12 +113,12 @@ void DataDownloadManager::OnRequestFinished(const Ref<ListedFile>& file, std::st
     else
       SetErrorInfo(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
   });
-  Worker::Run(
-      [path = root + file->File, body = std::move(body), crc = file->CRC] { return WriteIfWhole(path, body, crc); },
-      [finish](CODE code) mutable {
-        --*_filesBeingWritten;  // also when the manager has gone
-        finish(code);
-      });
+  Worker::Run([path = root + file->File, body = std::move(body),
+               digest = file->Digest] { return WriteIfWhole(path, body, digest); },
+              [finish](CODE code) mutable {
+                --*_filesBeingWritten;  // also when the manager has gone
+                finish(code);
+              });
 }
 
 // A file counts once the local list has it: an interrupted download goes on from there.

@@ -6,7 +6,7 @@ namespace velden {
 // "masterDataLocal.dat": which set of master data was downloaded last, as a whole, and by which version of the app.
 struct MasterDataLocalData {
   static constexpr auto FileName = "masterDataLocal.dat";
-  String Hush;
+  String Hash;
   String AppVersion;
   static void Save(const String& hash, const String& appVersion);
 };

@@ -30,12 +30,12 @@ struct BattleInterruptionLog {
 struct BattleInterruptionMission {
   std::uint32_t PlayerUnitDownNum{};
   std::uint32_t ExistAliveEnemy{};
-  std::uint32_t TotalDamageNum{};
+  std::uint32_t TotalDamageTaken{};
   std::uint32_t AttackCriticalNum{};
   std::uint32_t AttackWeakNum{};
   std::uint32_t MemoryStoneUseNum{};
   Array<std::uint32_t> AnomalyGrantNum;
-  Array<std::uint32_t> AnomalyRecieveNum;
+  Array<std::uint32_t> AnomalyReceiveNum;
   std::uint32_t CheckNumber{};
   std::uint32_t MaxDamage{};
   std::uint32_t MaxReceiveDamage{};
@@ -47,7 +47,7 @@ struct BattleInterruptionMission {
   Array<std::uint32_t> DefeatAttributeTypeNum;
   std::uint32_t SameTimeDefeatNum{};
   Array<std::uint32_t> AttackAttributeNum;
-  Array<std::uint32_t> PlActionTypeNum;
+  Array<std::uint32_t> PlayerActionTypeNum;
   Array<std::uint32_t> TotalUnitAnomalyDamageNumArray;
   Array<std::uint32_t> MaxRankUpArray;
   Array<std::uint32_t> MaxRankDownArray;
@@ -61,20 +61,20 @@ struct BattleInterruptionSkillEffectAmount {
 };
 
 struct BattleInterruptionUnitPassiveCover {
-  String PassivePackageId;
+  String PassiveEffectId;
   std::int32_t Amount{};
   std::uint32_t IsExecute{};
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruprionUnitDamageRate {
+struct BattleInterruptionUnitDamageRate {
   Array<Ref<BattleInterruptionSkillEffectAmount>> DamageUpRateAmount;
   Array<Ref<BattleInterruptionSkillEffectAmount>> AttributeDamageUpRateAmount;
   Array<Ref<BattleInterruptionSkillEffectAmount>> AttributeDamageDownRateAmount;
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruptionPassivePackage {
+struct BattleInterruptionPassiveEffect {
   Array<std::uint32_t> TargetUnitNoArray;
   std::uint32_t CheckNumber{};
 };
@@ -82,7 +82,7 @@ struct BattleInterruptionPassivePackage {
 struct BattleInterruptionPassiveSkill {
   std::uint32_t Count{};
   std::uint32_t IsActive{};
-  Array<Ref<BattleInterruptionPassivePackage>> PassivePackageArray;
+  Array<Ref<BattleInterruptionPassiveEffect>> PassiveEffectArray;
   std::uint32_t CheckNumber{};
 };
 
@@ -100,20 +100,20 @@ struct BattleInterruptionTurnResetParams {
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterrupionSkillParamInfoData {
+struct BattleInterruptionSkillParamInfoData {
   std::int32_t ParamType{};
   std::int32_t Value{};
-  std::uint32_t EffectSelectType{};
+  std::uint32_t EffectSubject{};
   std::int32_t Turn{};
   std::int32_t GrantUnitNo{};
-  Array<std::uint32_t> PackageIdCharCodeArray;
+  Array<std::uint32_t> EffectIdCharCodeArray;
   std::uint32_t CheckNumber{};
 };
 
 struct BattleInterruptionSkillParamsData {
-  Array<Ref<BattleInterrupionSkillParamInfoData>> SkillParamArray;
-  Array<Ref<BattleInterrupionSkillParamInfoData>> AccessoryParamArray;
-  Array<Ref<BattleInterrupionSkillParamInfoData>> SkillEverParamArray;
+  Array<Ref<BattleInterruptionSkillParamInfoData>> SkillParamArray;
+  Array<Ref<BattleInterruptionSkillParamInfoData>> AccessoryParamArray;
+  Array<Ref<BattleInterruptionSkillParamInfoData>> SkillEverParamArray;
 };
 
 struct BattleInterruptionSkillIndividualStatusInfoData {
@@ -149,14 +149,14 @@ struct BattleInterruptionAttributeRankData {
   Array<std::uint32_t> RankArray;
   Array<std::uint32_t> ActiveTurnArray;
   std::uint32_t CheckNumber{};
-  Array<Ref<BattleInterruptionSkillEffectAmount>> RankupTurnExtentionAry;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpTurnExtensionArray;
 };
 
 struct BattleInterruptionParamRankData {
   Array<std::uint32_t> RankArray;
   Array<std::uint32_t> ActiveTurnArray;
   std::uint32_t CheckNumber{};
-  Array<Ref<BattleInterruptionSkillEffectAmount>> RankupTurnExtentionAry;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> RankUpTurnExtensionArray;
 };
 
 struct BattleInterruptionUnitParam {
@@ -167,13 +167,13 @@ struct BattleInterruptionUnitParam {
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruprionAttributeResistance {
+struct BattleInterruptionAttributeResistance {
   Array<std::int32_t> AmountArray;
   Array<Ref<BattleInterruptionSkillEffectAmount>> AddAmountArray;
   std::uint32_t CheckNumber{};
 };
 
-struct BattleInterruprionAnomalyGuard {
+struct BattleInterruptionAnomalyGuard {
   Array<std::int32_t> RankArray;
   Array<Ref<BattleInterruptionSkillEffectAmount>> AddRankArray;
   Array<Ref<BattleInterruptionSkillEffectAmount>> ActiveAnomalyPassiveAddRankArray;
@@ -189,8 +189,8 @@ struct BattleInterruptionAnomalyState {
   std::uint32_t Turn{};
   std::uint32_t BlastTurn{};
   Ref<BattleInterruptionAnomalyGrant> AnomalyGrant;
-  Ref<BattleInterruprionAnomalyGuard> AnomalyGuard;
-  Array<Ref<BattleInterruptionSkillEffectAmount>> AnomalyMagniArray;
+  Ref<BattleInterruptionAnomalyGuard> AnomalyGuard;
+  Array<Ref<BattleInterruptionSkillEffectAmount>> AnomalyDamageCutArray;
   std::uint32_t CheckNumber{};
 };
 
@@ -199,7 +199,7 @@ struct BattleInterruptionUnitData {
   std::uint32_t Sp{};
   std::uint32_t StatusBit{};
   Ref<BattleInterruptionAnomalyState> AnomalyState;
-  Ref<BattleInterruprionAttributeResistance> AttributeResistance;
+  Ref<BattleInterruptionAttributeResistance> AttributeResistance;
   Array<Ref<BattleInterruptionUnitParam>> UnitParamArray;
   Ref<BattleInterruptionParamRankData> ParamRankData;
   Ref<BattleInterruptionAttributeRankData> AttributeRankData;
@@ -211,10 +211,10 @@ struct BattleInterruptionUnitData {
   std::uint32_t CurrentStunValue{};
   std::uint32_t StunCanNotRemove{};
   Array<Ref<BattleInterruptionPassiveSkill>> PassiveSkillArray;
-  Ref<BattleInterruprionUnitDamageRate> UnitDamageRate;
+  Ref<BattleInterruptionUnitDamageRate> UnitDamageRate;
   std::uint32_t ActionCount{};
-  std::uint32_t BiAttackCount{};
-  std::uint32_t NextTableNo{};
+  std::uint32_t ChoicesInAction{};
+  std::uint32_t NextEntryNumber{};
   Array<std::int32_t> ActionTableCountArray;
   std::int32_t StateIndex{};
   std::uint32_t CheckNumber{};
@@ -230,9 +230,9 @@ struct BattleInterruptionData {
   std::uint32_t WaveNum{};
   std::uint32_t TurnNum{};
   std::uint32_t BlockTurnNum{};
-  std::uint32_t MemoryStornCount{};
-  std::uint32_t MemoryStornAmount{};
-  std::uint32_t IsMemoryStornUse{};
+  std::uint32_t MemoryStoneCount{};
+  std::uint32_t MemoryStoneAmount{};
+  std::uint32_t IsMemoryStoneUse{};
   std::int32_t SelectSkillId{};
   std::int32_t SelectTargetId{};
   Ref<BattleInterruptionMission> Mission;

@@ -6,32 +6,31 @@
 
 namespace velden {
 
-void DodevoDidivaDisasterLocalData::Load() {
+void DisasterLocalData::Load() {
   LoadLocal(*this);
   if (ThresholdProgressList.IsNull()) ThresholdProgressList = List<Ref<ThresholdProgress>>::Empty();
   ThresholdProgressList.RemoveAll([](auto& progress) { return !progress; });
 }
 
-void DodevoDidivaDisasterLocalData::Save() const { SaveLocal(*this); }
+void DisasterLocalData::Save() const { SaveLocal(*this); }
 
-auto DodevoDidivaDisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory,
-                                           std::uint32_t achieveThreshold) -> Ref<ThresholdProgress> {
+auto DisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory, std::uint32_t achieveThreshold)
+    -> Ref<ThresholdProgress> {
   if (!IsId(nodeId) || !questCategory) return nullptr;
   return New<ThresholdProgress>(nodeId, questCategory, achieveThreshold);
 }
 
-auto DodevoDidivaDisasterLocalData::Find(const String& nodeId, std::uint32_t questCategory) const
-    -> Ref<ThresholdProgress> {
+auto DisasterLocalData::Find(const String& nodeId, std::uint32_t questCategory) const -> Ref<ThresholdProgress> {
   int index = FindIndex(nodeId, questCategory);
   return index < 0 ? nullptr : ThresholdProgressList[index];
 }
 
-int DodevoDidivaDisasterLocalData::FindIndex(const String& nodeId, std::uint32_t questCategory) const {
+int DisasterLocalData::FindIndex(const String& nodeId, std::uint32_t questCategory) const {
   return ThresholdProgressList.FindIndex(
       [&](auto& progress) { return progress->nodeId == nodeId && progress->questCategory == questCategory; });
 }
 
-void DodevoDidivaDisasterLocalData::Update(const Ref<ThresholdProgress>& newData) {
+void DisasterLocalData::Update(const Ref<ThresholdProgress>& newData) {
   if (!newData)
     Log::Error("データ更新エラー：データがNull");
   else if (auto known = Find(newData->nodeId, newData->questCategory))
@@ -40,21 +39,21 @@ void DodevoDidivaDisasterLocalData::Update(const Ref<ThresholdProgress>& newData
     Add(newData);
 }
 
-void DodevoDidivaDisasterLocalData::Add(const Ref<ThresholdProgress>& thresholdProgress) {
+void DisasterLocalData::Add(const Ref<ThresholdProgress>& thresholdProgress) {
   if (thresholdProgress)
     ThresholdProgressList.Add(thresholdProgress);
   else
     Log::Error("値削除エラー：追加するデータが不正");
 }
 
-void DodevoDidivaDisasterLocalData::Delete(int index) {
+void DisasterLocalData::Delete(int index) {
   if (index >= 0 && index < ThresholdProgressList.Count())
     ThresholdProgressList.RemoveAt(index);
   else
     Log::Error("値削除エラー：インデックスが不正");
 }
 
-void DodevoDidivaDisasterLocalData::Show() const {
+void DisasterLocalData::LogEntries() const {
   for (auto& progress : ThresholdProgressList) {
     Log::Warning(Format("node id : {0}", progress->nodeId));
     Log::Warning(Format("quest category : {0}", progress->questCategory));

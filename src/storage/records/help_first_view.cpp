@@ -9,8 +9,8 @@ bool HelpFirstView::MarkAsShown(const String& howtoPath) {
   std::string entry = "[" + howtoPath.str() + "]";
   std::string shown = LocalSaveManager::Load(HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath());
   if (shown.find(entry) != std::string::npos) return false;
-  LocalSaveManager::SaveMark(HELP_SAVE_DATA_NAME, shown.empty() ? entry : shown + "," + entry,
-                             LocalSaveManager::SavePath());
+  LocalSaveManager::TrySave(HELP_SAVE_DATA_NAME, shown.empty() ? entry : shown + "," + entry,
+                            LocalSaveManager::SavePath());
   return true;
 }
 

@@ -10,7 +10,7 @@ std::string ReadLocalList(const String& name, const String& path) {
   return LocalSaveManager::Load(name, FolderOr(path));
 }
 void WriteLocalList(const String& name, const String& path, const std::string& bytes) {
-  LocalSaveManager::SaveMark(name, bytes, FolderOr(path));
+  LocalSaveManager::TrySave(name, bytes, FolderOr(path));
 }
 
 }  // namespace velden

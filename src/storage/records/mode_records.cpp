@@ -28,11 +28,11 @@ TowerLocalData TowerLocalData::Load() { return *LoadLocal<TowerLocalData>(); }
 void TowerLocalData::Save() const { SaveLocal(*this); }
 
 void TowerLocalData::Init() {
-  *this = {.TowerTalkScriptId = "",
-           .ToworDemoId = "",
+  *this = {.EnteredTowerId = "",
+           .OpeningSeenTowerId = "",
            .CurrentGroupId = "",
            .MaxRegularTagNum = ConstantOf(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM),
-           .TopClimberRankModalId = ""};
+           .ClimberRankingSeenTowerId = ""};
 }
 
 // Of a record without its list only the date counts.

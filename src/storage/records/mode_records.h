@@ -19,14 +19,14 @@ struct RaidLocalData {
 
 struct TowerLocalData {
   static constexpr auto SAVE_DATA_NAME = "towerLocal.dat";
-  String TowerTalkScriptId;  // the tower that the player has entered
-  String ToworDemoId;        // the tower whose opening was played
+  String EnteredTowerId;
+  String OpeningSeenTowerId;
   String CurrentGroupId;
-  bool IsDispTowerloopInfo{};
-  bool IsCheckedEndRanking{};              // of TowerTalkScriptId
+  bool HasSeenLoopInfo{};
+  bool HasSeenEndRanking{};                // of EnteredTowerId
   std::uint32_t MaxRegularTagNum{};        // as last announced
   std::uint64_t SupportRewardCheckTime{};  // on the server's clock; 0: never
-  String TopClimberRankModalId;            // the tower for which it was shown
+  String ClimberRankingSeenTowerId;
 
   static TowerLocalData Load();  // without a readable file: nothing has been shown, and the ids are null
   void Save() const;

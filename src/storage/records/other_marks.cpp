@@ -58,7 +58,7 @@ auto BlessingChoicesFile::MakeEntry(const String& masterTowerId, const String& t
       LocalTowerBlessData_TowerBlessData{masterTowerId, towerBlessId, useAmountForRaid, useAmountForSolo});
 }
 
-void BlessingChoicesFile::Show() const {
+void BlessingChoicesFile::LogEntries() const {
   for (auto& data : LocalData->TowerBlessDataList) {
     Log::Error(Format("master tower id : {0}", data->MasterTowerId));
     Log::Error(Format("tower bless id : {0}", data->TowerBlessId));

@@ -54,7 +54,7 @@ class BlessingChoicesFile : public LocalListFile<LocalTowerBlessData, LocalTower
   bool SetAmounts(const Entry& entry);        // false: it was never added
   Entry MakeEntry(const String& masterTowerId, const String& towerBlessId, std::uint32_t useAmountForRaid,
                   std::uint32_t useAmountForSolo) const;
-  void Show() const;  // to the log
+  void LogEntries() const;  // to the log
 };
 
 }  // namespace velden

@@ -70,7 +70,7 @@ auto AwaitedQuestsFile::MakeEntry(const String& questId, std::uint32_t questCate
       LocalNotStartQuestData_NotStartQuestData{questId, questCategory, nodeId});
 }
 
-void AwaitedQuestsFile::Show() const {
+void AwaitedQuestsFile::LogEntries() const {
   int index = 0;
   for (auto& data : LocalData->NotStartQuestDataList) {
     Log::Error(Format("data[{0}]", index++));

@@ -62,7 +62,7 @@ class AwaitedQuestsFile : public LocalListFile<LocalNotStartQuestData, LocalNotS
   bool AddEntry(const Entry& entry);          // false: it is incomplete, or already there
   bool DeleteEntry(const Entry& entry);
   Entry MakeEntry(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
-  void Show() const;  // to the log
+  void LogEntries() const;  // to the log
 };
 
 // Nodes that the player has opened. Of a group, one stands for all.

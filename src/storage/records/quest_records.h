@@ -12,16 +12,16 @@ struct OrderDifficultyLocalData {
   std::uint64_t ChosenAt{};  // on the servers' clock
 };
 
-struct DodevoDidivaDisasterLocalData_ThresholdProgress {
+struct DisasterLocalData_ThresholdProgress {
   String nodeId;
   std::uint32_t questCategory{};
   std::uint32_t achieveThreshold{};
 };
 
-struct DodevoDidivaDisasterLocalData {
+struct DisasterLocalData {
   static constexpr auto SAVE_DATA_NAME = "dragon_heaven_disaster_data.dat";
-  using ThresholdProgress = DodevoDidivaDisasterLocalData_ThresholdProgress;
-  List<Ref<DodevoDidivaDisasterLocalData_ThresholdProgress>> ThresholdProgressList;  // there from Load on
+  using ThresholdProgress = DisasterLocalData_ThresholdProgress;
+  List<Ref<DisasterLocalData_ThresholdProgress>> ThresholdProgressList;  // there from Load on
 
   void Load();
   void Save() const;
@@ -33,24 +33,24 @@ struct DodevoDidivaDisasterLocalData {
   void Update(const Ref<ThresholdProgress>& newData);                                    // or adds it
   void Add(const Ref<ThresholdProgress>& thresholdProgress);
   void Delete(int index);
-  void Show() const;  // in the log
+  void LogEntries() const;  // in the log
 };
 
-struct DodevoDidivaDisasterNotifyLocalData_Data {
+struct DisasterNotifyLocalData_Data {
   String EventId;
   String NodeId;
   String QuestId;
   bool IsUnlock{};
 };
 
-struct DodevoDidivaDisasterNotifyLocalData {
+struct DisasterNotifyLocalData {
   static constexpr auto SAVE_DATA_NAME = "dhdNotify.dat";
-  using Data = DodevoDidivaDisasterNotifyLocalData_Data;
+  using Data = DisasterNotifyLocalData_Data;
   Reserved _key0;
   Reserved _key1;
   Reserved _key2;
   Reserved _key3;
-  List<Ref<DodevoDidivaDisasterNotifyLocalData_Data>> QuestDataList;
+  List<Ref<DisasterNotifyLocalData_Data>> QuestDataList;
 };
 
 }  // namespace velden

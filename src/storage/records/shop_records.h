@@ -17,14 +17,14 @@ struct ZuvePointLimitLocalData {
 struct SpecialPassLocalData {
   static constexpr auto SAVE_DATA_NAME = "special_pass.dat";
   std::uint64_t TodayDateTime{};
-  bool IsHomeSceneFirstTransition{};
+  bool IsFirstHomeVisit{};
   bool IsPurchased{};
-  std::uint32_t PromotionPopDispCount{};
-  std::uint64_t PromotionPopLastDispDate{};
-  List<Ref<CommonSpecialPassActives>> AdditionalPurchasePopDisplayedList;
+  std::uint32_t PromotionShownCount{};
+  std::uint64_t PromotionLastShownAt{};
+  List<Ref<CommonSpecialPassActives>> OfferedExtensionList;
   List<Ref<CommonSpecialPassActives>> ActiveSpecialPassesList;
   List<Ref<CommonSpecialPassActives>> ExpiredSpecialPassesList;
-  List<Ref<CommonSpecialPassOnSales>> DisplayedOnSaleSpecialPassList;
+  List<Ref<CommonSpecialPassOnSales>> SeenSalesList;
 
   // In state/economy/special_pass_local_data.cpp.
   void Reset();
@@ -36,8 +36,8 @@ struct SpecialPassLocalData {
 
   // What the home screen offers, and the notes that it has been offered; each of these saves.
   using Sales = List<Ref<CommonSpecialPassOnSales>>;
-  static constexpr std::uint64_t ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS = 3, PROMOTION_POP_DISP_INTERVAL_DAYS = 30;
-  static constexpr std::uint32_t PROMOTION_POP_DISP_MAX = 3;
+  static constexpr std::uint64_t EXTENSION_OFFER_DAYS_LEFT = 3, PROMOTION_INTERVAL_DAYS = 30;
+  static constexpr std::uint32_t MAX_PROMOTIONS = 3;
   bool HasNewSales(const Sales& salesList) const;
   Sales PassesToExtend(const Sales& salesList,  // the player's own that are about to end
                        const List<Ref<CommonSpecialPassActives>>& activeList) const;
@@ -72,7 +72,7 @@ struct ShopReleaseData {
 struct ShopStateData_ShopStateShopCategoryItemData {
   String ShopId;
   String CatalogId;
-  std::uint32_t PurchaseStock{};
+  std::uint32_t PurchasesLeft{};
   bool IsLock{};
 };
 

@@ -193,7 +193,7 @@ String AssetPathLoading::GetRiderFacialPresetPath(const RiderResource& rider) {
 }
 
 String AssetPathLoading::GetMonsterModelSettingAssetTypeId(MONSTER_TYPE type) {
-  return type == MONSTER_TYPE::BUDDY   ? "_D"
+  return type == MONSTER_TYPE::TAVRIN  ? "_D"
          : type == MONSTER_TYPE::ENEMY ? "_E"
          : type == MONSTER_TYPE::RAID  ? "_R"
                                        : "";

@@ -91,7 +91,7 @@ TEST(AssetPathLoadingTest, NamesSources) {
            {P::GetMonsterFbxPath(tavrin, P::MONSTER_TYPE::RAID),
             "Assets/BundlizeTarget/Monster/mo_010/Model/mo_010_E.fbx"},
            {P::GetMonsterModelPath(folder, P::MONSTER_TYPE::RAID), "a/mo_010/Model/mo_010.fbx"},
-           {P::GetMonsterModelPrefabPath(folder, P::MONSTER_TYPE::BUDDY), "a/mo_010/Res/mo_010_D.prefab"},
+           {P::GetMonsterModelPrefabPath(folder, P::MONSTER_TYPE::TAVRIN), "a/mo_010/Res/mo_010_D.prefab"},
            {P::GetMonsterHitEffectSettingAssetPath(folder), "a/mo_010/Model/mo_010_EffSetting.asset"},
            {P::GetCharaIconPath(folder), "a/mo_010/Res/icon_mo_010.png"},
            {P::GetRiderModelSettingPath(rider), "Assets/BundlizeTarget/Rider/pl_001/Model/pl_001_ms.asset"},

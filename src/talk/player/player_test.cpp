@@ -55,7 +55,7 @@ TEST_F(TalkPlayerTest, WhoHasHeardAScriptToItsEndMayPlayTheNext) {
   player->StartTask(PlayBoth(player, Header() + "一", Header() + "二<touch>"));
   WaitForTouch();
   EXPECT_EQ(Text(), "一二");
-  EXPECT_TRUE(Variables().spSeRequest);
+  EXPECT_TRUE(Variables().playerSounds);
   EXPECT_TRUE(Popup::IsAnyOpen());
 }
 
@@ -228,7 +228,7 @@ TEST_F(TalkPlayerTest, ASkipLeavesAPageAndTheSceneCovered) {
   Play(Header() + "<prologue,一><fadeIn>のこり");
   stage.Wait(5);
   Skip();
-  WaitUntil([this] { return !View().prepCanvas->IsActive(); });
+  WaitUntil([this] { return !View().pageCanvas->IsActive(); });
   WaitUntil([this] {
     EXPECT_TRUE(View().fullScreenAnim->IsIn("Stay"));
     return !ends.empty();

@@ -17,7 +17,7 @@ void TalkScriptManager::SetButtonActions() {
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
   OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
   OpenList::Of(*View->talkSceneUIObject, OpenLayer::STORY).back = [this] { OnClickedSkipButton(); };
-  OpenList::Of(*View->fadePanelCanvas, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
+  OpenList::Of(*View->logPanel, OpenLayer::STORY).back = [this] { CloseLog(); };  // open as long as its panel
 }
 
 void TalkScriptManager::SetAuto(bool isOn) {
@@ -25,7 +25,7 @@ void TalkScriptManager::SetAuto(bool isOn) {
   Variables.timeScale = isOn ? TalkScriptVariables::FAST_AUTO_SPEED : 1;
   Variables.animTimeScale = isOn ? TalkScriptVariables::FAST_AUTO_ANIM_SPEED : 1;
   View->ShowAuto(isOn);
-  if (isOn && dynamic_cast<TalkTagAnimTouchWait*>(Variables.currentTag.get())) {
+  if (isOn && dynamic_cast<TalkTagTouchWait*>(Variables.currentTag.get())) {
     Call(Variables.currentTag, &BaseTalkTag::CutShort);
     if (Speech.IsSpeaking()) Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));  // which hears it out
   }
@@ -71,8 +71,8 @@ Task TalkScriptManager::AskToSkip() {
   Popup question = Popup::YesNo("シナリオのスキップ", "シナリオをスキップしますか？",
                                 {.yesText = "スキップ",
                                  .noText = "キャンセル",
-                                 .yesSe = Popup::NOT_PLAY,
-                                 .noSe = Popup::NOT_PLAY,
+                                 .yesSe = Popup::SILENT,
+                                 .noSe = Popup::SILENT,
                                  .renderCamera = View->talkCamera});
   if (co_await question.Answer() == PopupAnswer::YES) co_return SkipRest();
   Variables.PlayTalkSe(TalkSe::CANCEL);
@@ -92,7 +92,7 @@ void TalkScriptManager::SkipRest() {
   }
   Variables.talkScript.Replace(ReadScriptBlock("<fadeOut, 0.25>"));
   Speech.Stop();
-  _analyzer.StopAllSound();
+  _runner.StopAllSound();
   Variables.isSkipped = true;
   _end.wasSkipped = true;
   Variables.PlayTalkSe(TalkSe::DECIDE);
@@ -105,7 +105,7 @@ void TalkScriptManager::OpenLog() {
 }
 
 void TalkScriptManager::CloseLog() {
-  if (!View || !View->fadePanelCanvas->activeSelf()) return;
+  if (!View || !View->logPanel->activeSelf()) return;
   Variables.PlayTalkSe(TalkSe::CANCEL);
   View->CloseLog();
   ResumeFromMenu();
@@ -129,8 +129,8 @@ void TalkScriptManager::ResumeFromMenu() {
 }
 
 void TalkScriptManager::PauseSounds() {
-  if (_soundInMenu != SoundInMenu::PAUSES) return;
-  _soundInMenu = SoundInMenu::PAUSING;
+  if (_soundInMenu != SoundInMenu::WILL_PAUSE) return;
+  _soundInMenu = SoundInMenu::IS_PAUSED;
   if (auto audio = Audio::GetAudioManager()) {
     audio->PauseAllSe();
     audio->PauseAllStreams();
@@ -138,8 +138,8 @@ void TalkScriptManager::PauseSounds() {
 }
 
 void TalkScriptManager::ResumeSounds() {
-  if (_soundInMenu != SoundInMenu::PAUSING) return;
-  _soundInMenu = SoundInMenu::PAUSES;
+  if (_soundInMenu != SoundInMenu::IS_PAUSED) return;
+  _soundInMenu = SoundInMenu::WILL_PAUSE;
   if (auto audio = Audio::GetAudioManager()) {
     audio->ResumeAllSe();
     audio->ResumeAllStreams();

@@ -140,15 +140,15 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
     }
     Log::Debug("スクリプト読み込み完了\n" + request.file);
     request.text = record->TalkScript;
-    Speech.Load(request.file, *View->soundPos);
+    Speech.Load(request.file, *View->soundObjects);
   }
-  _analyzer.TakeScript(request.text.view());
+  _runner.TakeScript(request.text.view());
   Variables.ResetForRun();
   View->ResetForRun();
   _state = TalkScriptState::LOAD_RESOURCE;
   _fadingTime = 0;
   TrustVoiceId = "";
-  while (_analyzer.IsLoading()) co_await NextFrame();
+  while (_runner.IsLoading()) co_await NextFrame();
   co_return true;
 }
 
@@ -199,7 +199,7 @@ void TalkScriptManager::BeginRunning() {
   GatherSceneLights();
   TurnOffSceneLights();
   View->On();
-  _analyzer.ApplyCover();
+  _runner.ApplyCover();
   _state = TalkScriptState::RUNNING;
   View->ShowAuto(false);
   if (VeldenManager::state->quests->talkData->IsAuto) SetAuto(true);
@@ -213,20 +213,20 @@ void TalkScriptManager::RunFrame() {
   Variables.deltaTime = frameTime * Variables.timeScale;
   Speech.Update();
   UpdateRunningTags(&BaseTalkTag::UpdateBeside);
-  if (UpdateHoldingTag() && _analyzer.ReadOn()) _state = TalkScriptState::END;
+  if (UpdateHoldingTag() && !_runner.ReadOn()) _state = TalkScriptState::END;
 }
 
-// True: the analyzer may read on.
+// True: the runner may read on.
 bool TalkScriptManager::UpdateHoldingTag() {
   TalkTagPtr tag = Variables.currentTag;
   if (!tag) return true;
   if (View->WasTouched && !Variables.isAuto) {
-    if (dynamic_cast<TalkTagAnimTouchWait*>(tag.get())) Variables.PlayTalkSe(TalkSe::NEXT_PAGE);
+    if (dynamic_cast<TalkTagTouchWait*>(tag.get())) Variables.PlayTalkSe(TalkSe::NEXT_PAGE);
     Call(tag, &BaseTalkTag::CutShort);
     if (!Variables.currentTag) return true;
   } else if (View->WasTouched && !_isAutoForced) {
     SetAuto(false);
-    if (dynamic_cast<TalkTagAnimWait*>(Variables.currentTag.get()))
+    if (dynamic_cast<TalkTagWait*>(Variables.currentTag.get()))
       Variables.talkScript.PutInFront(ReadScriptBlock("<touch>"));
   }
   Call(Variables.currentTag, &BaseTalkTag::UpdateHolding);
@@ -240,8 +240,8 @@ void TalkScriptManager::EndRun() {
   Variables.timeScale = Variables.animTimeScale = 1;
   _skipQuestion.Stop();
   Speech.Stop();
-  _analyzer.StopTrustVoiceRequest();
-  _analyzer.StopAllSound();
+  _runner.StopTrustVoiceRequest();
+  _runner.StopAllSound();
   _state = TalkScriptState::STOP;
   _mayStart = false;
 }

@@ -6,7 +6,7 @@
 #pragma once
 #include "engine/objects/world.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "talk/player/talk_script_analyzer.h"
+#include "talk/player/talk_script_runner.h"
 #include "talk/player/talk_speech.h"
 
 namespace velden {
@@ -56,15 +56,15 @@ class TalkScriptManager : public Component {
 
   // For tags.
   void StartForcedAuto();
-  void PauseSoundsInMenu() { _soundInMenu = SoundInMenu::PAUSES; }
+  void PauseSoundsInMenu() { _soundInMenu = SoundInMenu::WILL_PAUSE; }
   void EndExitsAt(TalkPosition position);
-  void StopTrustVoiceRequest() { _analyzer.StopTrustVoiceRequest(); }
+  void StopTrustVoiceRequest() { _runner.StopTrustVoiceRequest(); }
   static Color ReadColor(const String& colorStr) { return TalkScriptUtility::ReadColor(colorStr.view()); }
 
   // For the editor.
   void SkipRest();
-  void SetTalkScriptAutoDebugSetting(TalkScriptAutoDebugSetting setting) { _analyzer.AutoDebugSetting = setting; }
-  void SetViewLineNumber(bool isShown) { _analyzer.IsViewLineNumber = isShown; }
+  void SetTalkScriptAutoDebugSetting(TalkScriptAutoDebugSetting setting) { _runner.AutoDebugSetting = setting; }
+  void SetViewLineNumber(bool isShown) { _runner.IsViewLineNumber = isShown; }
 
   Ptr<TalkScriptView> View;  // null until it has loaded
   Ref<TalkViewSettings> ViewSettings;
@@ -80,8 +80,8 @@ class TalkScriptManager : public Component {
   void Destroyed() override;
 
  private:
-  friend class TalkScriptAnalyzer;
-  enum class SoundInMenu { IGNORE, PAUSES, PAUSING };
+  friend class TalkScriptRunner;
+  enum class SoundInMenu { PLAYS_ON, WILL_PAUSE, IS_PAUSED };
   using TagCall = void (BaseTalkTag::*)();
 
   Task LoadMasterData();
@@ -116,7 +116,7 @@ class TalkScriptManager : public Component {
   void PauseSounds();
   void ResumeSounds();
 
-  TalkScriptAnalyzer _analyzer{*this};
+  TalkScriptRunner _runner{*this};
   TalkScriptState _state = TalkScriptState::STOP;
   TalkEnd _end;            // what is known of it
   Started _viewLoad;       // over without a View: it has failed
@@ -129,7 +129,7 @@ class TalkScriptManager : public Component {
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isAutoForced = false, _wasAutoBefore = false;
   std::optional<PerformanceHold> _fast;  // while it plays by itself
-  SoundInMenu _soundInMenu = SoundInMenu::IGNORE;
+  SoundInMenu _soundInMenu = SoundInMenu::PLAYS_ON;
 };
 
 }  // namespace velden

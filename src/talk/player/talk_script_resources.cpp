@@ -1,4 +1,4 @@
-// The analyzer's loads of what a script's header names, and the end of the talk's sounds.
+// The runner's loads of what a script's header names, and the end of the talk's sounds.
 #include <algorithm>
 #include <set>
 
@@ -61,13 +61,13 @@ Task Take(TaskOf<Ref<T>> load, ListById<Ref<T>> list, String id) {
 
 }  // namespace
 
-void TalkScriptAnalyzer::Load(Task load) { _loads.push_back(_player.StartTask(std::move(load))); }
+void TalkScriptRunner::Load(Task load) { _loads.push_back(_player.StartTask(std::move(load))); }
 
-bool TalkScriptAnalyzer::IsLoading() const {
+bool TalkScriptRunner::IsLoading() const {
   return TalkEffectLoader::IsLoading() || !std::ranges::all_of(_loads, &Started::IsOver);
 }
 
-void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
+void TalkScriptRunner::LoadResources(const std::vector<ScriptItem>& entries) {
   _loads.clear();
   std::vector<String> effects;
   std::set<std::string_view> seen;
@@ -93,13 +93,13 @@ void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
 
 // The run waits for every table, so that a script's first tag can play from it.
 template <class Request>
-Ptr<Request> TalkScriptAnalyzer::MakeSoundObject(const String& name, const String& path, const String& fallback) {
-  Ptr<Request> request = _player.View->soundPos->NewChild(name)->Add<Request>();
+Ptr<Request> TalkScriptRunner::MakeSoundObject(const String& name, const String& path, const String& fallback) {
+  Ptr<Request> request = _player.View->soundObjects->NewChild(name)->Add<Request>();
   Load(LoadSoundTable(request, path, fallback));
   return request;
 }
 
-void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
+void TalkScriptRunner::LoadSound(const String& kind, const String& id) {
   using Paths = TalkScriptUtility;
   using DataType = ChapterSounds::DataType;
   auto sounds = [&](const String& name, const String& path) { return MakeSoundObject<AudioRequest>(name, path); };
@@ -110,7 +110,7 @@ void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
   String voice = id + "VoiceObject", chapterName = chapter.SoundName();
 
   if (kind == "spse") {
-    _variables.spSeRequest =
+    _variables.playerSounds =
         MakeSoundObject<AudioRequest>("SpSeAudioObject", TalkPlayerSounds::TableOf(id), TalkPlayerSounds::DefaultTable);
   } else if (kind == "se") {
     _variables.seRequest = sounds("SeAudioObject", Paths::GetSePath());
@@ -128,12 +128,12 @@ void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
     HoldUnder(chapterName, _variables.chapterLimitedSoundList,
               sounds(chapterName + "VoiceObject", chapter.TablePath(DataType::SE)));
   } else if (kind == "chapterLimitedFade") {
-    _variables.chapterLimitedFadeSoundRequest = streams(chapterName + "FadeBgObject", chapter.TablePath(DataType::BG));
-    _variables.spBgmRequest = streams(chapterName + "demoBGObject", chapter.MusicTablePath());
+    _variables.chapterAmbience = streams(chapterName + "FadeBgObject", chapter.TablePath(DataType::BG));
+    _variables.chapterMusic = streams(chapterName + "demoBGObject", chapter.MusicTablePath());
   }
 }
 
-void TalkScriptAnalyzer::LoadRider(const String& id) {
+void TalkScriptRunner::LoadRider(const String& id) {
   if (!IsId(id) || id == "0" || id == TalkScriptVariables::BREED_RIDER_ID) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
@@ -141,17 +141,17 @@ void TalkScriptAnalyzer::LoadRider(const String& id) {
                  &TalkScriptVariables::riderList, id));
 }
 
-void TalkScriptAnalyzer::LoadMonster(const String& id) {
+void TalkScriptRunner::LoadMonster(const String& id) {
   TalkMonsterName name(id);
   if (!IsId(name.categoryId)) return;
   auto row = RowNamedByScript<MasterTavrinCategory>(name.categoryId);
   if (!row) return;
   auto setup = MonsterModelCreate::MonsterModelSetupParameter::Of(
-      *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
+      *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
   Load(TakeModel(&_player, MonsterModelCreate::CreateModel(setup), &TalkScriptVariables::monsterList, id));
 }
 
-void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
+void TalkScriptRunner::LoadSprite(const String& type, const String& id) {
   auto load = [&](const ListById<Ref<Sprite>>& list, const String& heldAs, const String& path) {
     if (!path.IsNull()) Load(Take(ResourceLoading::LoadSprite(path), list, heldAs));
   };
@@ -165,12 +165,12 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
   if (type == "silhouette") load(_variables.silhouetteList, id, TalkScriptUtility::SilhouettePath(id));
 }
 
-void TalkScriptAnalyzer::StopTrustVoiceRequest() {
+void TalkScriptRunner::StopTrustVoiceRequest() {
   if (_player.TrustVoiceId.IsNullOrEmpty()) return;
   if (auto voice = _variables.trustVoiceList.FindById(_player.TrustVoiceId)) voice->Stop(_player.TrustVoiceNo);
 }
 
-void TalkScriptAnalyzer::StopAllSound() {
+void TalkScriptRunner::StopAllSound() {
   if (!_player.View) return;
   _player.View->DestroySoundObjects({.keepsStreams = _player.KeepsStreams});
   if (_player.KeepsStreams) return;

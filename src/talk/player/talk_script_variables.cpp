@@ -12,7 +12,7 @@ void TalkScriptVariables::ResetForSeries(TalkScriptView& view) {
     if (entry) entry->gameObject().Destroy();
   for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
   for (auto* sprites : {&BackgroundSprites, &ItemSprites, &Image2dSprites, &CrystalSprites}) sprites->Clear();
-  labelScriptList.clear();
+  labelBodies.clear();
   ItemEffectList.Clear();
   BgEffectList.Clear();
   DestroyChildren(*view.ItemEffectBlock);
@@ -29,11 +29,11 @@ void TalkScriptVariables::ResetForRun() {
   if (currentTag) finishedTags.push_back(std::move(currentTag));
   messageSpeed = DEFAULT_MESSAGE_SPEED;
   windowType = 0;
-  strColor = DEFAULT_STRING;
+  textColor = DEFAULT_STRING;
 }
 
 void TalkScriptVariables::PlayTalkSe(TalkSe se) const {
-  if (spSeRequest) spSeRequest->Request(static_cast<std::int32_t>(se));
+  if (playerSounds) playerSounds->Request(static_cast<std::int32_t>(se));
 }
 
 }  // namespace velden

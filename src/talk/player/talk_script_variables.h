@@ -1,4 +1,4 @@
-// The working state of the talk player, which the analyzer and the tags read and write directly.
+// The working state of the talk player, which the runner and the tags read and write directly.
 #pragma once
 #include <memory>
 
@@ -50,7 +50,7 @@ struct TalkScriptVariables {
 
   // The script. What a header sets stays until another one, or a tag, sets it again.
   ScriptQueue talkScript;
-  std::map<String, Ref<const ScriptBlock>> labelScriptList;
+  std::map<String, Ref<const ScriptBlock>> labelBodies;
   CAMERA_TYPE cameraType = CAMERA_TYPE::SINGLE;
   String title;
   bool startsCovered = false;  // the run starts under the black cover
@@ -61,8 +61,8 @@ struct TalkScriptVariables {
   ListById<Ref<Sprite>> silhouetteList, BackgroundSprites, ItemSprites, Image2dSprites, CrystalSprites;
   ListById<Ref<TemplateFile>> ItemEffectList, BgEffectList;
   // Null where the header does not name them, and after the talk's sounds were stopped.
-  Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterLimitedFadeSoundRequest, spBgmRequest;
-  Ptr<AudioRequest> seRequest, spSeRequest;
+  Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterAmbience, chapterMusic;
+  Ptr<AudioRequest> seRequest, playerSounds;
   ListById<Ptr<AudioRequest>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
   ListById<Ptr<AudioStreamRequest>> trustVoiceList;
 
@@ -78,7 +78,7 @@ struct TalkScriptVariables {
 
   // The text window.
   float messageSpeed = DEFAULT_MESSAGE_SPEED;
-  String strColor = DEFAULT_STRING;
+  String textColor = DEFAULT_STRING;
   std::int32_t windowType = 0;
   SpeakerPosition speakerPosition = SpeakerPosition::NONE;
   std::int32_t MessageSoundId = 0;

@@ -1,7 +1,7 @@
 #include "talk/player/talk_speech.h"
 
 #include "engine/objects/game_object.h"
-#include "models/character/facial_manager.h"
+#include "models/character/rider_face.h"
 #include "sound/audio_access.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
@@ -73,7 +73,7 @@ bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {
   return false;
 }
 
-void TalkSpeech::LeaveLips(const std::vector<Ptr<FacialManager>>& faces) {
+void TalkSpeech::LeaveLips(const std::vector<Ptr<RiderFace>>& faces) {
   _lips.insert(_lips.end(), faces.begin(), faces.end());
   Update();
 }

@@ -10,7 +10,7 @@
 namespace velden {
 
 class AudioStreamRequest;
-class FacialManager;
+class RiderFace;
 class GameObject;
 struct ScriptItem;
 
@@ -27,7 +27,7 @@ class TalkSpeech {
   bool IsNext(std::span<const ScriptItem> script) const;  // the next text there will be spoken
 
   // They move until the voice has ended.
-  void LeaveLips(const std::vector<Ptr<FacialManager>>& faces);
+  void LeaveLips(const std::vector<Ptr<RiderFace>>& faces);
   void Update();
 
  private:
@@ -36,7 +36,7 @@ class TalkSpeech {
   Ptr<AudioStreamRequest> _lines;
   String _speaker = "";
   std::int32_t _line = 0;
-  std::vector<Ptr<FacialManager>> _lips;
+  std::vector<Ptr<RiderFace>> _lips;
 };
 
 }  // namespace velden

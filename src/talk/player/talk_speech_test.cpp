@@ -5,7 +5,7 @@
 #include "engine/assets/shipped.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
-#include "models/character/facial_manager.h"
+#include "models/character/rider_face.h"
 #include "sound/audio_access.h"
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
@@ -68,10 +68,10 @@ class TalkSpeechTest : public TalkStage {
     });
   }
   bool IsLipMoving() {
-    auto faces = View().characterPosLeft->GetInChildren<FacialManager>();
+    auto faces = View().characterPosLeft->GetInChildren<RiderFace>();
     for (GameObject* stand : {&*View().characterPosRight, &*View().characterPosCenter})
-      for (FacialManager* face : stand->GetInChildren<FacialManager>()) faces.push_back(face);
-    return std::ranges::any_of(faces, [](FacialManager* face) { return face->IsLipSyncing(); });
+      for (RiderFace* face : stand->GetInChildren<RiderFace>()) faces.push_back(face);
+    return std::ranges::any_of(faces, [](RiderFace* face) { return face->IsLipSyncing(); });
   }
 };
 

@@ -2,23 +2,23 @@
 // (talk/script/talk_arguments.h). An initializer is what a missing argument means; `Form` is what the editor inserts,
 // and gives the keyword.
 //
-//   struct FlushArgs {
+//   struct FlashArgs {
 //     static constexpr auto Form = "<flush, #FFFFFF, 0, 1.0, 1>";
-//     Color FlushColor{0, 0, 0, 0};
+//     Color FlashColor{0, 0, 0, 0};
 //     WHITE_OUT_TYPE Type{};
 //     float AnimSpeedRate = 1;
 //     WaitFlag IsWaitAnimEnd{true};
 //   };
-//   class TalkTagAnimFlush : public TalkTag<FlushArgs> {
+//   class TalkTagFlash : public TalkTag<FlashArgs> {
 //     void Start() override;  // reads _args
 //     void UpdateHolding() override;
 //   };
-//   VELDEN_TALK_TAG(TalkTagAnimFlush)
+//   VELDEN_TALK_TAG(TalkTagFlash)
 //
 // A tag that finishes at once is a function. One that returns a tag chooses its class when it is reached.
 //
-//   void TalkTagAnimLight(const LightArgs& args, TalkScriptManager& player) { ... }
-//   VELDEN_TALK_FUNCTION(TalkTagAnimLight)
+//   void TalkTagLight(const LightArgs& args, TalkScriptManager& player) { ... }
+//   VELDEN_TALK_FUNCTION(TalkTagLight)
 //
 // Beside `Form` may stand `Sound = "bgm"`, the header's entry that the tag needs, and `KeepsInnerSpaces = true`.
 #pragma once
@@ -108,5 +108,5 @@ constexpr TagKind KindOfTagFunction(Result (*)(const Args&, TalkScriptManager&))
     gnu::retain]] static constinit const ::velden::TagKind* const ListedTag##Name = &TagKindOf##Name;
 #define VELDEN_TALK_TAG(Tag) VELDEN_TALK_KIND(Tag, ::velden::KindOfTagClass<Tag>())
 #define VELDEN_TALK_FUNCTION(Function) VELDEN_TALK_KIND(Function, ::velden::KindOfTagFunction<Function>(Function))
-// A second keyword of a class: VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagAnimEffectStop, "<monsterEffectStop, 0>")
+// A second keyword of a class: VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagEffectStop, "<monsterEffectStop, 0>")
 #define VELDEN_TALK_TAG_AS(Name, Tag, form) VELDEN_TALK_KIND(Name, ::velden::KindOfTagClass<Tag>(form))

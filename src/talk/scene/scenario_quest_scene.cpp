@@ -7,7 +7,7 @@
 #include "api/user/reward_parts.h"
 #include "basics/id.h"
 #include "engine/objects/completes.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -65,8 +65,8 @@ void ScenarioQuestSceneController::Setup() {
   FadeInOut::Instance()->UncoverAtOnce();
   std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
   if (step >= FirstStepWithMenus) {
-    GlobalMenuController::Instance()->ShowNothing();
-    HeaderController::Instance()->Off();
+    FooterMenu::Instance()->ShowNothing();
+    HeaderController::Instance()->Hide();
   }
   _questManager = QuestManager::Current();
   _script = TakeOpening().story;
@@ -80,7 +80,7 @@ Task ScenarioQuestSceneController::Begin() {
     co_await TellThatTheScriptFailed();
 }
 
-void ScenarioQuestSceneController::Kill() {
+void ScenarioQuestSceneController::CleanUp() {
   if (_hasDisasterTables) DisasterResultTables::Release();
   DestroyTalkPlayer();
 }
@@ -133,7 +133,7 @@ Task ScenarioQuestSceneController::ReportAsRead(TalkEnd talk) {
     co_return LeaveScene();
   }
 
-  _questManager->IsOverflowItem = news.LackSomeOf(_questManager->FirstRewardList);
+  _questManager->HasOverflowed = news.LackSomeOf(_questManager->FirstRewardList);
   _hasDisasterTables = IsOfDisaster();
   if (_hasDisasterTables) co_await MasterLoading::LoadTables(this, DisasterResultTables::Loads());
   co_await ShowRewardsOrEnd();
@@ -171,7 +171,7 @@ void ScenarioQuestSceneController::LeaveScene() {
   } else if (_questManager && _questManager->QuestListTabType == EnumQuestListTabType::TOWER) {
     TowerLocalData tower = TowerLocalData::Load();
     tower.Init();
-    tower.TowerTalkScriptId = TowerCommon::TowerNodeId();
+    tower.EnteredTowerId = TowerCommon::TowerNodeId();
     tower.Save();
     LoadScene(this, SceneName::Tower);
   } else {

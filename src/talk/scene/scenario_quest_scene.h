@@ -12,7 +12,7 @@ struct TalkEnd;
 class ScenarioQuestSceneController : public VeldenBaseController {
  public:
   void Setup() override;
-  void Kill() override;
+  void CleanUp() override;
 
  private:
   struct TutorialScenario;

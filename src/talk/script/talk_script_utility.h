@@ -8,13 +8,13 @@
 namespace velden {
 
 // Places and ways of coming and going, as scripts number them.
-struct TalkScriptTagAnim {
+struct TalkMovement {
   VELDEN_ENUM_IN(POSITION, LEFT, RIGHT, CENTER)
   VELDEN_ENUM_IN(IN_TYPE, DIRECT, FADE_IN, SLIDE_IN_FROM_RIGHT, SLIDE_IN_FROM_LEFT, SLIDE_IN_FROM_BOTTOM)
   VELDEN_ENUM_IN(OUT_TYPE, DIRECT, FADE_OUT, SLIDE_OUT_TO_RIGHT, SLIDE_OUT_TO_LEFT, SLIDE_OUT_TO_BOTTOM)
   VELDEN_ENUM_IN(IN_OUT_TYPE, DIRECT, FADE)
 };
-using TalkPosition = TalkScriptTagAnim::POSITION;
+using TalkPosition = TalkMovement::POSITION;
 
 struct TalkScriptUtility {
   VELDEN_ENUM_IN(LIGHT_TYPE, DAY, EVENING, NIGHT)

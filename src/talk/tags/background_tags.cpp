@@ -67,7 +67,7 @@ struct BgArgs {
   BG_MATERIAL ImageMaterial{};
   std::optional<ResourceId<TalkResource::CRYSTAL>> Crystal;
 };
-class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
+class TalkTagBg : public TalkTag<BgArgs, TalkBackgroundTag> {
   void Start() override {
     LightByName();
     bool dropsCrystal = _args.Crystal && _args.Crystal->id.IsNullOrEmpty();
@@ -91,7 +91,7 @@ class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
     crystal.gameObject().SetActive(bool(crystal.sprite));
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimBg)
+VELDEN_TALK_TAG(TalkTagBg)
 
 struct BgColorArgs {
   static constexpr auto Form = "<bgColor, #FFFFFF, 0, 1.0, 1, #FFFFFF, #FFFFFF>";
@@ -102,7 +102,7 @@ struct BgColorArgs {
   Color FadeInColor{0, 0, 0, 1};
   Color FadeOutColor{0, 0, 0, 1};
 };
-class TalkTagAnimBgColor : public TalkTag<BgColorArgs, TalkBackgroundTag> {
+class TalkTagBgColor : public TalkTag<BgColorArgs, TalkBackgroundTag> {
   void Start() override {
     Begin(_args.FadeType, _args.FadeTime, _args.FadeInColor, _args.FadeOutColor);
     if (_args.IsWaitAnimEnd || _args.FadeType != BG_FADE_TYPE::FADE) return;
@@ -116,37 +116,35 @@ class TalkTagAnimBgColor : public TalkTag<BgColorArgs, TalkBackgroundTag> {
     _view->backGroundImage->isGray = false;
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimBgColor)
+VELDEN_TALK_TAG(TalkTagBgColor)
 
 struct BgVibStartArgs {
   static constexpr auto Form = "<bgBivStart, 0, 1.0>";
   VIB_ANIM_TYPE AnimType{};
   float Speed = 1;
 };
-void TalkTagAnimBgVibStart(const BgVibStartArgs& args, TalkScriptManager& player) {
+void TalkTagBgVibStart(const BgVibStartArgs& args, TalkScriptManager& player) {
   Animator& background = *player.View->backGroundAnim;
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION) background.Play("Vibration");
   if (args.AnimType == VIB_ANIM_TYPE::VIBRATION_LOOP) background.Play("VibrationLoop");
   background.speed = player.Variables.animTimeScale * std::max(args.Speed, 0.f);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimBgVibStart)
+VELDEN_TALK_FUNCTION(TalkTagBgVibStart)
 
 struct BgVibStopArgs {
   static constexpr auto Form = "<bgBivStop>";
 };
-void TalkTagAnimBgVibStop(const BgVibStopArgs&, TalkScriptManager& player) {
-  player.View->backGroundAnim->Play("Wait");
-}
-VELDEN_TALK_FUNCTION(TalkTagAnimBgVibStop)
+void TalkTagBgVibStop(const BgVibStopArgs&, TalkScriptManager& player) { player.View->backGroundAnim->Play("Wait"); }
+VELDEN_TALK_FUNCTION(TalkTagBgVibStop)
 
 struct LightArgs {
   static constexpr auto Form = "<light, 0>";
   TalkScriptUtility::LIGHT_TYPE LightType{};
 };
-void TalkTagAnimLight(const LightArgs& args, TalkScriptManager& player) {
+void TalkTagLight(const LightArgs& args, TalkScriptManager& player) {
   player.View->SetLightSetting(args.LightType, *player.ViewSettings);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimLight)
+VELDEN_TALK_FUNCTION(TalkTagLight)
 
 }  // namespace
 }  // namespace velden

@@ -5,7 +5,7 @@
 namespace velden {
 namespace {
 
-using IN_OUT_TYPE = TalkScriptTagAnim::IN_OUT_TYPE;
+using IN_OUT_TYPE = TalkMovement::IN_OUT_TYPE;
 
 // Holds the script for one frame, whatever is touched.
 template <class Args>
@@ -27,16 +27,16 @@ struct ModelEffectArgs {
   IN_OUT_TYPE Type{};
 };
 
-class TalkTagAnimEffectStart : public TalkEffectTag<ModelEffectArgs> {
+class TalkTagEffectStart : public TalkEffectTag<ModelEffectArgs> {
   void Start() override {
     EffectStart start = _args.Type == IN_OUT_TYPE::DIRECT ? EffectStart::SETTLED : EffectStart::FROM_BEGINNING;
     if (GameObject* model = ModelStandingAt(*_view, _args.Position)) PlayEffectPreset(*model, _args.Preset, start);
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimEffectStart)
-VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagAnimEffectStart, "<monsterEffectStart, 0, 0, 0>")
+VELDEN_TALK_TAG(TalkTagEffectStart)
+VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagEffectStart, "<monsterEffectStart, 0, 0, 0>")
 
-class TalkTagAnimEffectStop : public TalkEffectTag<ModelEffectArgs> {
+class TalkTagEffectStop : public TalkEffectTag<ModelEffectArgs> {
   void Start() override {
     GameObject* model = ModelStandingAt(*_view, _args.Position);
     auto* drawer = model ? model->Get<FigureEffects>() : nullptr;
@@ -49,8 +49,8 @@ class TalkTagAnimEffectStop : public TalkEffectTag<ModelEffectArgs> {
         drawer->StopEffect(preset.PresetName, effect.EffectName);
   }
 };
-VELDEN_TALK_TAG_AS(CharacterEffectStop, TalkTagAnimEffectStop, "<characterEffectStop, 0, 0, 0>")
-VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagAnimEffectStop, "<monsterEffectStop, 0, 0, 0>")
+VELDEN_TALK_TAG_AS(CharacterEffectStop, TalkTagEffectStop, "<characterEffectStop, 0, 0, 0>")
+VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagEffectStop, "<monsterEffectStop, 0, 0, 0>")
 
 template <TalkResource Kind>
 struct ScreenEffectArgs {
@@ -76,31 +76,31 @@ void StopScreenEffects(const GameObject* layer, const String& id, IN_OUT_TYPE ty
   }
 }
 
-class TalkTagAnimImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
+class TalkTagImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
   void Start() override {
     StartScreenEffect(_variables->ItemEffectList.FindById(_args.Effect), _view->ItemEffectBlock.get(), _args.Effect,
                       _args.Type);
   }
 };
-VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagAnimImageEffectStart, "<itemEffectStart, , 0>")
+VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagImageEffectStart, "<itemEffectStart, , 0>")
 
-class TalkTagAnimImageEffectStop : public TalkEffectTag<ItemEffectArgs> {
+class TalkTagImageEffectStop : public TalkEffectTag<ItemEffectArgs> {
   void Start() override { StopScreenEffects(_view->ItemEffectBlock.get(), _args.Effect, _args.Type); }
 };
-VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagAnimImageEffectStop, "<itemEffectStop, , 0>")
+VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagImageEffectStop, "<itemEffectStop, , 0>")
 
-class TalkTagAnimBgEffectStart : public TalkEffectTag<BgEffectArgs> {
+class TalkTagBgEffectStart : public TalkEffectTag<BgEffectArgs> {
   void Start() override {
     StartScreenEffect(_variables->BgEffectList.FindById(_args.Effect), _view->BgEffectCanvasObject.get(), _args.Effect,
                       _args.Type);
   }
 };
-VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagAnimBgEffectStart, "<bgEffectStart, , 0>")
+VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagBgEffectStart, "<bgEffectStart, , 0>")
 
-class TalkTagAnimBgEffectStop : public TalkEffectTag<BgEffectArgs> {
+class TalkTagBgEffectStop : public TalkEffectTag<BgEffectArgs> {
   void Start() override { StopScreenEffects(_view->BgEffectCanvasObject.get(), _args.Effect, _args.Type); }
 };
-VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagAnimBgEffectStop, "<bgEffectStop, , 0>")
+VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagBgEffectStop, "<bgEffectStop, , 0>")
 
 }  // namespace
 }  // namespace velden

@@ -12,7 +12,7 @@ struct CharaGrayArgs {
   TalkPosition Position{};
   CHARA_COLOR_TYPE ColorType{};
 };
-void TalkTagAnimCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) {
+void TalkTagCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) {
   RawImage* image = player.View->GetRawImage(args.Position);
   if (!image) return;
   image->color = Color{};
@@ -23,7 +23,7 @@ void TalkTagAnimCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) 
     image->colorWeight = player.ViewSettings->silhouetteColorWeight;
   }
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCharaGray)
+VELDEN_TALK_FUNCTION(TalkTagCharaGray)
 
 struct CharaPriorityArgs {
   static constexpr auto Form = "<charaPriority, 0, 0>";
@@ -31,7 +31,7 @@ struct CharaPriorityArgs {
   TalkPosition Position{};
   std::int32_t Priority = DEFAULT_PRIORITY;  // 0 also dims
 };
-void TalkTagAnimCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& player) {
+void TalkTagCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& player) {
   constexpr std::int32_t BaseOrder = 30, OrdersPerStep = 10, MostSteps = 1000;
   const TalkStand* stand = player.View->StandAt(args.Position);
   if (!stand) return;
@@ -41,7 +41,7 @@ void TalkTagAnimCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& 
   if (image.color.value == player.ViewSettings->silhouetteCharaColor) return;
   image.color = args.Priority == 0 ? player.ViewSettings->lowerCharaColor : Color{};
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCharaPriority)
+VELDEN_TALK_FUNCTION(TalkTagCharaPriority)
 
 struct CharaVibrateArgs {
   static constexpr auto Form = "<charaVibrate, 0, 0, 1.0, 1>";
@@ -50,7 +50,7 @@ struct CharaVibrateArgs {
   float AnimSpeed = 1;  // no effect: the panel keeps its speed
   WaitFlag IsWaitAnimEnd{true};
 };
-class TalkTagAnimCharaVibrate : public TalkTag<CharaVibrateArgs> {
+class TalkTagCharaVibrate : public TalkTag<CharaVibrateArgs> {
   void Start() override {
     const TalkStand* stand = _view->StandAt(_args.Position);
     if (!stand) return ReleaseScript();
@@ -74,7 +74,7 @@ class TalkTagAnimCharaVibrate : public TalkTag<CharaVibrateArgs> {
 
   Animator* _panel = nullptr;
 };
-VELDEN_TALK_TAG(TalkTagAnimCharaVibrate)
+VELDEN_TALK_TAG(TalkTagCharaVibrate)
 
 }  // namespace
 }  // namespace velden

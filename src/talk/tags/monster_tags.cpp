@@ -13,7 +13,7 @@ struct MonsterInArgs {
   static constexpr auto Form = "<monsterIn, , 0, 0, 1.0, 1, 0, 0, 0, 0>";
   ResourceId<TalkResource::MONSTER> Monster;
   TalkPosition Position{};
-  TalkScriptTagAnim::IN_TYPE InType{};
+  TalkMovement::IN_TYPE InType{};
   float AnimSpeed = 0;
   WaitFlag IsWaitAnimEnd{true};
   std::int32_t PartsIndex = 0;
@@ -23,7 +23,7 @@ struct MonsterInArgs {
 };
 
 // The panel holds still until the monster has settled into its idle motion.
-class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
+class TalkTagMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
   void Start() override {
     if (!TakeStand(_args.Position)) return ReleaseScript();
     _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::MONSTER);
@@ -69,17 +69,17 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
   Ptr<MonsterTalkMotionManager> _motion;
   bool _isPostureStable = false;
 };
-VELDEN_TALK_TAG(TalkTagAnimMonsterIn)
+VELDEN_TALK_TAG(TalkTagMonsterIn)
 
 struct MonsterFaceArgs {
   static constexpr auto Form = "<monsterFace, 0, 0>";
   TalkPosition Position{};
   TalkScriptUtility::BLINK_TYPE BlinkType{};
 };
-void TalkTagAnimMonsterFace(const MonsterFaceArgs& args, TalkScriptManager& player) {
+void TalkTagMonsterFace(const MonsterFaceArgs& args, TalkScriptManager& player) {
   TalkStageUtility::ChangeMonsterBlinkType(*player.View, args.Position, args.BlinkType);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimMonsterFace)
+VELDEN_TALK_FUNCTION(TalkTagMonsterFace)
 
 }  // namespace
 }  // namespace velden

@@ -50,7 +50,7 @@ void TalkEntryTag::StartFilming() const {
   _stand->camera->UpdateCamera();
 }
 
-void TalkEntryTag::Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool waits) {
+void TalkEntryTag::Enter(TalkMovement::IN_TYPE type, float speed, bool waits) {
   static constexpr const char* States[] = {"Stay", "In_Fade", "In_SlideRight", "In_SlideLeft", "In_SlideBottom"};
   PlayPanel(PickState(States, static_cast<std::int32_t>(type), speed), speed);
   RunBeside();
@@ -75,7 +75,7 @@ namespace {
 struct ExitArgs {
   static constexpr auto Form = "<charaOut, 0, 0, 1.0, 1>";
   TalkPosition Position{};
-  TalkScriptTagAnim::OUT_TYPE OutType{};
+  TalkMovement::OUT_TYPE OutType{};
   float AnimSpeed = 0;
   WaitFlag IsWaitAnimEnd{true};
 };
@@ -119,29 +119,29 @@ class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
   bool _hasLeft = false;
 };
 
-class TalkTagAnimCharaOut : public TalkExitTag {
+class TalkTagCharaOut : public TalkExitTag {
   void AfterLeaving() override { _stand->camera->ForgetModel(); }
 };
-VELDEN_TALK_TAG(TalkTagAnimCharaOut)
+VELDEN_TALK_TAG(TalkTagCharaOut)
 
-class TalkTagAnimMonsterOut : public TalkExitTag {};
-VELDEN_TALK_TAG_AS(MonsterOut, TalkTagAnimMonsterOut, "<monsterOut, 0, 0, 1.0, 1>")
+class TalkTagMonsterOut : public TalkExitTag {};
+VELDEN_TALK_TAG_AS(MonsterOut, TalkTagMonsterOut, "<monsterOut, 0, 0, 1.0, 1>")
 
-class TalkTagAnimSilhouetteOut : public TalkExitTag {
+class TalkTagSilhouetteOut : public TalkExitTag {
   void AfterLeaving() override {
     _stand->camera->ForgetModel();
     for (auto& model : _models) model->SetActive(false);
   }
 };
-VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagAnimSilhouetteOut, "<silhouetteOut, 0, 0, 1.0, 1>")
+VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagSilhouetteOut, "<silhouetteOut, 0, 0, 1.0, 1>")
 
 TalkTagPtr ChooseExit(TagArguments from) {
   using enum TalkScriptUtility::UNIT_TYPE;
   auto args = ReadTagArguments<ExitArgs>(from);
   auto shown = TalkScriptManager::Instance()->View->FigureKindAt(args.Position);
-  if (shown == RIDER) return MakeTalkTag<TalkTagAnimCharaOut>(args);
-  if (shown == MONSTER) return MakeTalkTag<TalkTagAnimMonsterOut>(args);
-  if (shown == SILHOUETTE) return MakeTalkTag<TalkTagAnimSilhouetteOut>(args);
+  if (shown == RIDER) return MakeTalkTag<TalkTagCharaOut>(args);
+  if (shown == MONSTER) return MakeTalkTag<TalkTagMonsterOut>(args);
+  if (shown == SILHOUETTE) return MakeTalkTag<TalkTagSilhouetteOut>(args);
   return nullptr;
 }
 VELDEN_TALK_KIND(AnyoneOut, DescribeTag<ExitArgs>(ChooseExit, "<anyoneOut, 0, 0, 1.0, 1>"))
@@ -150,11 +150,11 @@ struct SilhouetteInArgs {
   static constexpr auto Form = "<silhouetteIn, , 0, 0, 1.0, 1>";
   ResourceId<TalkResource::SILHOUETTE> Silhouette;
   TalkPosition Position{};
-  TalkScriptTagAnim::IN_TYPE InType{};
+  TalkMovement::IN_TYPE InType{};
   float AnimSpeed = 0;
   WaitFlag IsWaitAnimEnd{true};
 };
-class TalkTagAnimSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
+class TalkTagSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
   void Start() override {
     Ref<Sprite> sprite = _variables->silhouetteList.FindById(_args.Silhouette);
     if (!sprite) Log::Warning("シルエットのリソース読み込みができませんでした");
@@ -163,7 +163,7 @@ class TalkTagAnimSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimSilhouetteIn)
+VELDEN_TALK_TAG(TalkTagSilhouetteIn)
 
 }  // namespace
 }  // namespace velden

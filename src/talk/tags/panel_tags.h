@@ -41,7 +41,7 @@ class TalkEntryTag : public TalkPanelTag {
   void EmptyAnchor() const;
   void PutOnAnchor(GameObject& model, const String& resourceID) const;  // and points the camera at it
   void StartFilming() const;
-  void Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool waits);
+  void Enter(TalkMovement::IN_TYPE type, float speed, bool waits);
 };
 
 }  // namespace velden

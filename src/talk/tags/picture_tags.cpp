@@ -31,7 +31,7 @@ struct Image2DInArgs {
   IMAGE_2D_ANIM_TYPE AnimType{};
   StrictFlag IsWaitAnim;
 };
-class TalkTagAnim2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
+class TalkTag2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
   void Start() override {
     static constexpr const char* ANIM_STATE_NAME_IN[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
                                                          "SlideInFromBottom"};
@@ -42,71 +42,71 @@ class TalkTagAnim2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
     Play(ANIM_STATE_NAME_IN, _args.AnimType, _args.IsWaitAnim);
   }
 };
-VELDEN_TALK_TAG(TalkTagAnim2DImageIn)
+VELDEN_TALK_TAG(TalkTag2DImageIn)
 
 struct Image2DOutArgs {
   static constexpr auto Form = "<2dImageOut, 1, 1>";
   IMAGE_2D_ANIM_TYPE AnimType{};
   StrictFlag IsWaitAnim;
 };
-class TalkTagAnim2DImageOut : public TalkTag<Image2DOutArgs, TalkImage2DTag> {
+class TalkTag2DImageOut : public TalkTag<Image2DOutArgs, TalkImage2DTag> {
   void Start() override {
     static constexpr const char* ANIM_STATE_NAME_OUT[] = {"Wait", "FadeOut", "SlideOutToLeft", "SlideOutToRight",
                                                           "SlideOutToBottom"};
     Play(ANIM_STATE_NAME_OUT, _args.AnimType, _args.IsWaitAnim);
   }
 };
-VELDEN_TALK_TAG(TalkTagAnim2DImageOut)
+VELDEN_TALK_TAG(TalkTag2DImageOut)
 
 struct ItemImageArgs {
   static constexpr auto Form = "<image, >";
   ResourceId<TalkResource::ITEM> Item;
   ITEM_ANIM_TYPE AnimType{};
 };
-void TalkTagAnimItemImage(const ItemImageArgs& args, TalkScriptManager& player) {
+void TalkTagItemImage(const ItemImageArgs& args, TalkScriptManager& player) {
   Image& image = *player.View->itemImage;
   image.sprite = player.Variables.ItemSprites.FindById(args.Item);
   if (image.sprite) image.gameObject().parent()->transform.SetSize({image.sprite->width, image.sprite->height});
   player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "In" : "", TalkScriptView::ITEM_TYPE::BASIC);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimItemImage)
+VELDEN_TALK_FUNCTION(TalkTagItemImage)
 
 struct ItemImageOffArgs {
   static constexpr auto Form = "<imageOff>";
   ITEM_ANIM_TYPE AnimType{};
 };
-void TalkTagAnimItemImageOff(const ItemImageOffArgs& args, TalkScriptManager& player) {
+void TalkTagItemImageOff(const ItemImageOffArgs& args, TalkScriptManager& player) {
   player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "Out" : "", TalkScriptView::ITEM_TYPE::BASIC);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimItemImageOff)
+VELDEN_TALK_FUNCTION(TalkTagItemImageOff)
 
 struct EmblemInArgs {
   static constexpr auto Form = "<emblemIn, >";
   static constexpr bool KeepsInnerSpaces = true;
   String EmblemId = "";
 };
-void TalkTagAnimEmblemIn(const EmblemInArgs& args, TalkScriptManager& player) {
+void TalkTagEmblemIn(const EmblemInArgs& args, TalkScriptManager& player) {
   player.View->PlayItemAnim("In", TalkScriptView::ITEM_TYPE::EMBLEM);
   player.View->talkEmblemController->Set(args.EmblemId);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimEmblemIn)
+VELDEN_TALK_FUNCTION(TalkTagEmblemIn)
 
 struct EmblemOutArgs {
   static constexpr auto Form = "<emblemOut>";
 };
-void TalkTagAnimEmblemOut(const EmblemOutArgs&, TalkScriptManager& player) {
+void TalkTagEmblemOut(const EmblemOutArgs&, TalkScriptManager& player) {
   player.View->PlayItemAnim("Out", TalkScriptView::ITEM_TYPE::EMBLEM);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimEmblemOut)
+VELDEN_TALK_FUNCTION(TalkTagEmblemOut)
 
 struct LevelUpArgs {
   static constexpr auto Form = "<levelUp>";
 };
-class TalkTagAnimLevelUpPop : public TalkTag<LevelUpArgs> {
+class TalkTagLevelUpPop : public TalkTag<LevelUpArgs> {
   void Start() override {
     std::uint32_t level = _variables->trustLevel, before = std::max(level, 1u) - 1;
     String message = Format("{0}の信頼度が上昇しました\nLv.{1} → {2}", _variables->trustRiderName, before, level);
-    _popup = Popup::Ok("確認", message, {.yesSe = Popup::NOT_PLAY});
+    _popup = Popup::Ok("確認", message, {.yesSe = Popup::SILENT});
   }
   void UpdateHolding() override {
     if (_popup.Answer().IsOver()) ReleaseScript();
@@ -117,7 +117,7 @@ class TalkTagAnimLevelUpPop : public TalkTag<LevelUpArgs> {
   }
   Popup _popup;
 };
-VELDEN_TALK_TAG(TalkTagAnimLevelUpPop)
+VELDEN_TALK_TAG(TalkTagLevelUpPop)
 
 }  // namespace
 }  // namespace velden

@@ -1,10 +1,10 @@
 // The tags that bring a rider in, and change a rider's pose and face.
 #include "master/riders/riders.h"
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/assembly/rider_traits.h"
-#include "models/character/facial_manager.h"
 #include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "storage/assets/model_define.h"
 #include "talk/effects/talk_effects.h"
 #include "talk/tags/panel_tags.h"
@@ -28,10 +28,10 @@ Part KnownFacePart(Part part) {
 
 // `args` has the fields Face, Eye, EyeDirection and Mouth.
 void ApplyFace(const GameObject& anchor, const auto& args) {
-  using enum FacialManager_EYE_DIRECTION;
-  constexpr FacialManager::EYE_DIRECTION Directions[] = {STRAIGHT, LEFT, RIGHT, UP, DOWN};
+  using enum RiderFace_EYE_DIRECTION;
+  constexpr RiderFace::EYE_DIRECTION Directions[] = {STRAIGHT, LEFT, RIGHT, UP, DOWN};
   auto code = static_cast<std::size_t>(args.EyeDirection);
-  for (FacialManager* face : anchor.GetInChildren<FacialManager>()) {
+  for (RiderFace* face : anchor.GetInChildren<RiderFace>()) {
     face->SetFaceID(KnownFacePart(args.Face));
     face->SetEyeDirection(code < std::size(Directions) ? Directions[code] : STRAIGHT);
     face->SetEyeID(KnownFacePart(args.Eye));
@@ -50,7 +50,7 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
   TalkMotion index = NameOf(TalkMotion(pose)).IsNull() ? TalkMotion::TALK_WAIT : TalkMotion(pose);
   auto* setting = motion.Get<RiderTraits>();
   auto manner = personality == 0 && setting ? setting->RiderPersonality : EnumRiderPersonality(personality);
-  bool isSame = motion.IsSameMotion(index, manner);
+  bool isSame = motion.IsInMotion(index, manner);
   motion.SetMotion(index, manner);
   return !isSame;
 }
@@ -64,20 +64,20 @@ struct CharaInArgs {
   static constexpr auto Form = "<charaIn, , 0, 0, 1.0, 1, 0, -1, -1, 0, -1, 0, 0, 0, 0>";
   ResourceId<TalkResource::RIDER> Rider;
   TalkPosition Position{};
-  TalkScriptTagAnim::IN_TYPE InType{};
+  TalkMovement::IN_TYPE InType{};
   float AnimSpeed = 0;
   WaitFlag IsWaitAnimEnd{true};
   std::int32_t Pose = 0;
-  FacialManager::FACE_ID Face = FacialManager::FACE_ID::WAIT;
-  FacialManager::EYE Eye = FacialManager::EYE::NONE;
+  RiderFace::FACE_ID Face = RiderFace::FACE_ID::WAIT;
+  RiderFace::EYE Eye = RiderFace::EYE::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
-  FacialManager::MOUTH Mouth = FacialManager::MOUTH::NONE;
+  RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
   std::int32_t PartsIndex = 0;
   std::int32_t CharacterType = 0;
   WaitFlag IsUseEffect{false};
   String EffectPreset = "";
 };
-class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
+class TalkTagCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
   void Start() override {
     _charaModel = _variables->riderList.FindCharacterById(_args.Rider);
     if (!_charaModel) Log::Warning("キャラクターのリソース読み込みができませんでした");
@@ -88,7 +88,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
 
     auto row = MasterRiderResource::Instance().Get(_args.Rider.id);
     PutOnAnchor(*_charaModel, "pl_" + row->ResourceId);
-    if (auto* rider = _charaModel->Get<RiderModelController>()) rider->SetVisible(true);
+    if (auto* rider = _charaModel->Get<RiderModel>()) rider->SetVisible(true);
     if (auto* motion = _charaModel->Get<RiderTalkMotionManager>()) {
       bool isMale = EnumRiderGender(row->Gender) == EnumRiderGender::MALE;
       ApplyPose(*motion, _args.Pose,
@@ -119,33 +119,33 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
   Ptr<GameObject> _charaModel;
   bool _isPostureStable = false;
 };
-VELDEN_TALK_TAG(TalkTagAnimCharaIn)
+VELDEN_TALK_TAG(TalkTagCharaIn)
 
 struct CharaFaceArgs {
   static constexpr auto Form = "<charaFace, 0, -1, -1, 0, -1>";
   TalkPosition Position{};
-  FacialManager::FACE_ID Face = FacialManager::FACE_ID::NONE;
-  FacialManager::EYE Eye = FacialManager::EYE::NONE;
+  RiderFace::FACE_ID Face = RiderFace::FACE_ID::NONE;
+  RiderFace::EYE Eye = RiderFace::EYE::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
-  FacialManager::MOUTH Mouth = FacialManager::MOUTH::NONE;
+  RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
 };
-void TalkTagAnimCharaFace(const CharaFaceArgs& args, TalkScriptManager& player) {
+void TalkTagCharaFace(const CharaFaceArgs& args, TalkScriptManager& player) {
   if (auto* stand = player.View->StandAt(args.Position)) ApplyFace(*stand->anchor, args);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCharaFace)
+VELDEN_TALK_FUNCTION(TalkTagCharaFace)
 
 struct CharaPoseArgs {
   static constexpr auto Form = "<charaPose, 0, 0, -1, -1, 0, -1, 0, 0>";
   TalkPosition Position{};
   std::int32_t Pose = 0;
-  FacialManager::FACE_ID Face = FacialManager::FACE_ID::NONE;
-  FacialManager::EYE Eye = FacialManager::EYE::NONE;
+  RiderFace::FACE_ID Face = RiderFace::FACE_ID::NONE;
+  RiderFace::EYE Eye = RiderFace::EYE::NONE;
   EYE_DIRECTION_CODE EyeDirection{};
-  FacialManager::MOUTH Mouth = FacialManager::MOUTH::NONE;
+  RiderFace::MOUTH Mouth = RiderFace::MOUTH::NONE;
   POSE_APPEAR_TYPE AppearType{};
   std::int32_t CharacterType = 0;
 };
-class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
+class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
   enum class POSE_CHANGE_STATE { FADE_OUT, CHANGE, FADE_IN };
   static constexpr float FADE_ANIM_SPEED = 2.5f;
 
@@ -194,7 +194,7 @@ class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
   const TalkStand* _stand = nullptr;
   POSE_CHANGE_STATE _state = POSE_CHANGE_STATE::CHANGE;
 };
-VELDEN_TALK_TAG(TalkTagAnimCharaPose)
+VELDEN_TALK_TAG(TalkTagCharaPose)
 
 }  // namespace
 }  // namespace velden

@@ -4,7 +4,7 @@
 namespace velden {
 namespace {
 
-VELDEN_ENUM(FADE_ANIM_TYPE, NORMAL, VARLO)
+VELDEN_ENUM(FADE_ANIM_TYPE, NORMAL, VARLO)  // VARLO wipes the screen
 VELDEN_ENUM(WHITE_OUT_TYPE, WHITE_OUT_TYPE_1, WHITE_OUT_TYPE_2)
 VELDEN_ENUM(VIGNETTE_ANIM_TYPE, In1, In2, Out)
 VELDEN_ENUM(VIGNETTE_STAY_TYPE, Normal, Loop)
@@ -41,15 +41,15 @@ class TalkFadeTag : public TalkTag<FadeArgs> {
   const char* _endState = "";
 };
 
-class TalkTagAnimFadeIn : public TalkFadeTag {
+class TalkTagFadeIn : public TalkFadeTag {
   void Start() override {
     if (_args.FadeColor) _view->fullScreenImage->color = *_args.FadeColor;
     Play({"In", "VarloIn", "Wait"});
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimFadeIn)
+VELDEN_TALK_TAG(TalkTagFadeIn)
 
-class TalkTagAnimFadeOut : public TalkFadeTag {
+class TalkTagFadeOut : public TalkFadeTag {
   void Start() override {
     // A skip does not uncover the scene to fade it out again.
     if (_variables->isSkipped && _view->fullScreenAnim->IsIn("Stay")) return ReleaseScript();
@@ -59,32 +59,32 @@ class TalkTagAnimFadeOut : public TalkFadeTag {
     _view->CloseAnyTextWindow();
   }
 };
-VELDEN_TALK_TAG_AS(FadeOut, TalkTagAnimFadeOut, "<fadeOut, #000000, 1.0, 0, 1>")
+VELDEN_TALK_TAG_AS(FadeOut, TalkTagFadeOut, "<fadeOut, #000000, 1.0, 0, 1>")
 
-struct FlushArgs {
+struct FlashArgs {
   static constexpr auto Form = "<flush, #FFFFFF, 0, 1.0, 1>";
-  Color FlushColor{0, 0, 0, 0};
+  Color FlashColor{0, 0, 0, 0};
   WHITE_OUT_TYPE Type{};
   float AnimSpeedRate = 1;
   WaitFlag IsWaitAnimEnd{true};
 };
-class TalkTagAnimFlush : public TalkTag<FlushArgs> {
+class TalkTagFlash : public TalkTag<FlashArgs> {
   void Start() override {
     if (_args.AnimSpeedRate <= 0) return ReleaseScript();
-    _view->flushImage->color = _args.FlushColor;
-    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_1) _view->flushAnim->Play("White1");
-    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_2) _view->flushAnim->Play("White2");
+    _view->flashImage->color = _args.FlashColor;
+    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_1) _view->flashAnim->Play("White1");
+    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_2) _view->flashAnim->Play("White2");
     SetSpeed();
     if (!_args.IsWaitAnimEnd) ReleaseScript();
   }
   void UpdateHolding() override {
-    if (_view->flushAnim->IsIn("Wait")) ReleaseScript();
+    if (_view->flashAnim->IsIn("Wait")) ReleaseScript();
   }
   void StartAuto() override { SetSpeed(); }
   void StopAuto() override { SetSpeed(); }
-  void SetSpeed() const { _view->flushAnim->speed = _variables->animTimeScale * _args.AnimSpeedRate; }
+  void SetSpeed() const { _view->flashAnim->speed = _variables->animTimeScale * _args.AnimSpeedRate; }
 };
-VELDEN_TALK_TAG(TalkTagAnimFlush)
+VELDEN_TALK_TAG(TalkTagFlash)
 
 struct VignetteArgs {
   static constexpr auto Form = "<vignette, 0,#FFFFFF,0>";
@@ -92,7 +92,7 @@ struct VignetteArgs {
   Color VignetteColor;
   VIGNETTE_STAY_TYPE AnimType{};
 };
-class TalkTagAnimVignette : public TalkTag<VignetteArgs> {
+class TalkTagVignette : public TalkTag<VignetteArgs> {
   void Start() override {
     _state = NameOf(_args.VignetteType);
     if (_state.IsNull()) return ReleaseScript();
@@ -109,7 +109,7 @@ class TalkTagAnimVignette : public TalkTag<VignetteArgs> {
   }
   String _state;
 };
-VELDEN_TALK_TAG(TalkTagAnimVignette)
+VELDEN_TALK_TAG(TalkTagVignette)
 
 }  // namespace
 }  // namespace velden

@@ -20,62 +20,60 @@ struct CharaVoiceArgs {
   std::int32_t VoiceID = 0;
 };
 // A call gives way to a line that is spoken: both come from one mouth.
-void TalkTagAnimCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& player) {
+void TalkTagCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& player) {
   if (player.Speech.IsNext(player.Variables.talkScript.Ahead())) return;
   RequestOn(player.Variables.characterVoiceList.FindById(args.CharaID), args.VoiceID);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCharacterVoice)
+VELDEN_TALK_FUNCTION(TalkTagCharacterVoice)
 
 struct MonsterSoundArgs {
   static constexpr auto Form = "<monsterSound, , 0>";
   ResourceId<TalkResource::MONSTER_SOUND> MonsterID;
   std::int32_t SoundID = 0;
 };
-void TalkTagAnimMonsterSound(const MonsterSoundArgs& args, TalkScriptManager& player) {
+void TalkTagMonsterSound(const MonsterSoundArgs& args, TalkScriptManager& player) {
   RequestOn(player.Variables.monsterSoundList.FindById(args.MonsterID), args.SoundID);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimMonsterSound)
+VELDEN_TALK_FUNCTION(TalkTagMonsterSound)
 
 struct TrustVoiceArgs {
   static constexpr auto Form = "<trustVoice, , 1>";
   ResourceId<TalkResource::TRUST_VOICE> CharaID;
   std::int32_t VoiceID = 0;
 };
-void TalkTagAnimTrustVoice(const TrustVoiceArgs& args, TalkScriptManager& player) {
+void TalkTagTrustVoice(const TrustVoiceArgs& args, TalkScriptManager& player) {
   RequestOn(player.Variables.trustVoiceList.FindById(args.CharaID), args.VoiceID);
   player.TrustVoiceId = args.CharaID.id;
   player.TrustVoiceNo = args.VoiceID;
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimTrustVoice)
+VELDEN_TALK_FUNCTION(TalkTagTrustVoice)
 
 struct SeArgs {
   static constexpr auto Form = "<se, 0>", Sound = "se";
   std::int32_t SoundID = 0;
 };
-void TalkTagAnimSe(const SeArgs& args, TalkScriptManager& player) {
-  RequestOn(player.Variables.seRequest, args.SoundID);
-}
-VELDEN_TALK_FUNCTION(TalkTagAnimSe)
+void TalkTagSe(const SeArgs& args, TalkScriptManager& player) { RequestOn(player.Variables.seRequest, args.SoundID); }
+VELDEN_TALK_FUNCTION(TalkTagSe)
 
 struct SpSeArgs {
   static constexpr auto Form = "<spse, 0>", Sound = "spse";
   std::int32_t SoundID = 0;
 };
-void TalkTagAnimSpSe(const SpSeArgs& args, TalkScriptManager& player) {
-  RequestOn(player.Variables.spSeRequest, args.SoundID);
+void TalkTagSpSe(const SpSeArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.playerSounds, args.SoundID);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimSpSe)
+VELDEN_TALK_FUNCTION(TalkTagSpSe)
 
 struct ChapterSoundArgs {
   static constexpr auto Form = "<chapterLimitedSound, , 0>", Sound = "chapterLimited";
   String ChapterName = "";
   std::int32_t VoiceID = 0;
 };
-void TalkTagAnimChapterLimitedSound(const ChapterSoundArgs& args, TalkScriptManager& player) {
+void TalkTagChapterLimitedSound(const ChapterSoundArgs& args, TalkScriptManager& player) {
   RequestOn(player.Variables.chapterLimitedSoundList.FindById(args.ChapterName.Replace("_demo_srqr", "")),
             args.VoiceID);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSound)
+VELDEN_TALK_FUNCTION(TalkTagChapterLimitedSound)
 
 void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t reqNo, std::int32_t milliseconds) {
   if (!streams) return;
@@ -108,34 +106,34 @@ struct BgmFadeInArgs {
   static constexpr auto Form = "<BGMFadeIn, 0, 0>", Sound = "bgm";
   std::int32_t BgmID = 0, FadeTime = 0;
 };
-void TalkTagAnimBGMFadeIn(const BgmFadeInArgs& args, TalkScriptManager& player) {
+void TalkTagBGMFadeIn(const BgmFadeInArgs& args, TalkScriptManager& player) {
   FadeStreamIn(player.Variables.bgmRequest, args.BgmID, args.FadeTime);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimBGMFadeIn)
+VELDEN_TALK_FUNCTION(TalkTagBGMFadeIn)
 
 struct BgmFadeOutArgs {
   static constexpr auto Form = "<BGMFadeOut, 0>", Sound = "bgm";
   std::int32_t BgmID = 0;
 };
-void TalkTagAnimBGMFadeOut(const BgmFadeOutArgs& args, TalkScriptManager& player) {
+void TalkTagBGMFadeOut(const BgmFadeOutArgs& args, TalkScriptManager& player) {
   FadeStreamOut(player.Variables.bgmRequest, args.BgmID);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimBGMFadeOut)
+VELDEN_TALK_FUNCTION(TalkTagBGMFadeOut)
 
 struct CommonBgmFadeInArgs {
   static constexpr auto Form = "<CommonBGMFadeIn, 10, 0>";
   std::int32_t BgmID = 0, FadeTime = 0;
 };
-void TalkTagAnimCommonBGMFadeIn(const CommonBgmFadeInArgs& args, TalkScriptManager&) {
+void TalkTagCommonBGMFadeIn(const CommonBgmFadeInArgs& args, TalkScriptManager&) {
   FadeStreamIn(Audio::MenuMusicPlayer(), args.BgmID, args.FadeTime);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeIn)
+VELDEN_TALK_FUNCTION(TalkTagCommonBGMFadeIn)
 
 struct CommonBgmFadeOutArgs {
   static constexpr auto Form = "<CommonBGMFadeOut, 0>";
   std::int32_t BgmID = 0;
 };
-void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptManager&) {
+void TalkTagCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptManager&) {
   Ptr<AudioStreamRequest> streams = Audio::MenuMusicPlayer();
   if (!streams) return;
   if (IsFadeRow(args.BgmID))
@@ -143,28 +141,28 @@ void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptMan
   else
     StopPlayingStreams(*streams);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeOut)
+VELDEN_TALK_FUNCTION(TalkTagCommonBGMFadeOut)
 
 struct EnvFadeInArgs {
   static constexpr auto Form = "<ENVFadeIn, 0, 0>", Sound = "env";
   std::int32_t EnvID = 0, FadeTime = 0;
 };
-void TalkTagAnimENVFadeIn(const EnvFadeInArgs& args, TalkScriptManager& player) {
+void TalkTagENVFadeIn(const EnvFadeInArgs& args, TalkScriptManager& player) {
   FadeStreamIn(player.Variables.envRequest, args.EnvID, args.FadeTime);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimENVFadeIn)
+VELDEN_TALK_FUNCTION(TalkTagENVFadeIn)
 
 struct EnvFadeOutArgs {
   static constexpr auto Form = "<ENVFadeOut, 0>", Sound = "env";
   std::int32_t EnvID = 0;
 };
-void TalkTagAnimENVFadeOut(const EnvFadeOutArgs& args, TalkScriptManager& player) {
+void TalkTagENVFadeOut(const EnvFadeOutArgs& args, TalkScriptManager& player) {
   FadeStreamOut(player.Variables.envRequest, args.EnvID);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimENVFadeOut)
+VELDEN_TALK_FUNCTION(TalkTagENVFadeOut)
 
 Ptr<AudioStreamRequest> ChapterStreams(const TalkScriptVariables& variables, const String& chapterName) {
-  return chapterName.Contains("demo_sp") ? variables.spBgmRequest : variables.chapterLimitedFadeSoundRequest;
+  return chapterName.Contains("demo_sp") ? variables.chapterMusic : variables.chapterAmbience;
 }
 
 struct ChapterFadeInArgs {
@@ -172,29 +170,29 @@ struct ChapterFadeInArgs {
   String ChapterName = "";
   std::int32_t VoiceID = 0, FadeTime = 0;
 };
-void TalkTagAnimChapterLimitedSoundFadeIn(const ChapterFadeInArgs& args, TalkScriptManager& player) {
+void TalkTagChapterLimitedSoundFadeIn(const ChapterFadeInArgs& args, TalkScriptManager& player) {
   FadeStreamIn(ChapterStreams(player.Variables, args.ChapterName), args.VoiceID, args.FadeTime);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSoundFadeIn)
+VELDEN_TALK_FUNCTION(TalkTagChapterLimitedSoundFadeIn)
 
 struct ChapterFadeOutArgs {
   static constexpr auto Form = "<chapterLimitedSoundFadeOut, 0, >", Sound = "chapterLimitedFade";
   std::int32_t FadeRow = 0;
   String ChapterName = "";
 };
-void TalkTagAnimChapterLimitedSoundFadeOut(const ChapterFadeOutArgs& args, TalkScriptManager& player) {
+void TalkTagChapterLimitedSoundFadeOut(const ChapterFadeOutArgs& args, TalkScriptManager& player) {
   FadeStreamOut(ChapterStreams(player.Variables, args.ChapterName), args.FadeRow);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSoundFadeOut)
+VELDEN_TALK_FUNCTION(TalkTagChapterLimitedSoundFadeOut)
 
 struct BgmStopOnMenuArgs {
   static constexpr auto Form = "<bgmStopOnMenu>";
 };
-class TalkTagAnimBgmStopOnMenu : public TalkTag<BgmStopOnMenuArgs> {
+class TalkTagBgmStopOnMenu : public TalkTag<BgmStopOnMenuArgs> {
   void Start() override { _player->PauseSoundsInMenu(); }
   void UpdateHolding() override { ReleaseScript(); }
 };
-VELDEN_TALK_TAG(TalkTagAnimBgmStopOnMenu)
+VELDEN_TALK_TAG(TalkTagBgmStopOnMenu)
 
 }  // namespace
 }  // namespace velden

@@ -48,14 +48,14 @@ class StoryTest : public TalkStage {
     PlayFile(path);
     for (int step = 0; ends.empty() && step < 3000; ++step) {
       if (WaitsForTouch()) atSpeech();
-      if (Popup::IsAnyOpen() || View().selectBlock->activeInHierarchy() || stage.IsShown(*View().prepButton)) {
+      if (Popup::IsAnyOpen() || View().selectBlock->activeInHierarchy() || stage.IsShown(*View().pageButton)) {
         stage.Wait(0.6);
         if (Popup::IsAnyOpen())
           stage.Tap("OK");
         else if (View().selectBlock->activeInHierarchy())
           stage.Tap(*View().selection[0]);
-        else if (stage.IsShown(*View().prepButton))
-          stage.Tap(*View().prepButton);
+        else if (stage.IsShown(*View().pageButton))
+          stage.Tap(*View().pageButton);
         stage.Wait(0.6);
       } else {
         Touch();

@@ -1,8 +1,8 @@
 #include "engine/space/particle_system.h"
 #include "frame/popups/popup.h"
 #include "models/assembly/rider_traits.h"
-#include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
 #include "talk/effects/talk_effects.h"
@@ -158,10 +158,10 @@ TEST_F(TalkTagsTest, PosesAreNumberedByMoodAndPersonality) {
 TEST_F(TalkTagsTest, TheSpeakerAloneMovesItsMouth) {
   Play(Header(Cast) + "<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>あいうえおかきくけこ<touch>");
   stage.Wait(0.2);
-  EXPECT_TRUE(OfLeft<FacialManager>().IsLipSyncing());
-  EXPECT_FALSE(View().characterPosRight->GetInChildren<FacialManager>().at(0)->IsLipSyncing());
+  EXPECT_TRUE(OfLeft<RiderFace>().IsLipSyncing());
+  EXPECT_FALSE(View().characterPosRight->GetInChildren<RiderFace>().at(0)->IsLipSyncing());
   WaitForTouch();
-  EXPECT_FALSE(OfLeft<FacialManager>().IsLipSyncing());
+  EXPECT_FALSE(OfLeft<RiderFace>().IsLipSyncing());
 }
 
 TEST_F(TalkTagsTest, APriorityDimsAllButASilhouette) {
@@ -280,8 +280,8 @@ TEST_F(TalkTagsTest, SoundsGoToTheirOwnPlayers) {
   stage.Wait(1);
   EXPECT_FALSE(sounds.bgmRequest->IsSounding(20));
   Next();
-  EXPECT_TRUE(sounds.spBgmRequest->IsSounding(10));
-  EXPECT_FALSE(sounds.chapterLimitedFadeSoundRequest->IsSounding(10));
+  EXPECT_TRUE(sounds.chapterMusic->IsSounding(10));
+  EXPECT_FALSE(sounds.chapterAmbience->IsSounding(10));
 }
 
 TEST_F(TalkTagsTest, ARandomJumpStopsTheTrustVoice) {

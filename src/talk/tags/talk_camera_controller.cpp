@@ -30,11 +30,11 @@ struct CameraTypeArgs {
   static constexpr auto Form = "<cameraType, 1>";
   TalkScriptVariables::CAMERA_TYPE Type = TalkScriptVariables::CAMERA_TYPE::DOUBLE;
 };
-void TalkTagAnimCameraType(const CameraTypeArgs& args, TalkScriptManager& player) {
+void TalkTagCameraType(const CameraTypeArgs& args, TalkScriptManager& player) {
   player.Variables.cameraType = args.Type;
   player.View->ApplyCameraType();
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimCameraType)
+VELDEN_TALK_FUNCTION(TalkTagCameraType)
 
 }  // namespace
 
@@ -42,7 +42,7 @@ std::shared_ptr<RenderTarget> TalkScriptCameraController::FilmIntoTexture() {
   constexpr std::int32_t Size = 1920, DepthBits = 24;
   if (!_texture) {
     auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::NUM));
-    option[static_cast<int>(Utility_TEXTURE_OPTION::IGNORE_TERMINAL_SPEC)] = true;
+    option[static_cast<int>(Utility_TEXTURE_OPTION::IGNORE_DEVICE_MEMORY)] = true;
     option[static_cast<int>(Utility_TEXTURE_OPTION::EXTERNAL)] = true;  // the player outlives the scenes
     _texture = _camera->targetTexture =
         RenderTextures::CreateRenderTexture("CharaTexture", Size, Size, DepthBits, option);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/character/motion_managers.h"
 
 namespace velden {
@@ -15,7 +15,7 @@ void TalkCharacterList::AddCharacter(const String& id, Ptr<GameObject> modelObje
     motion->SetMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
   if (auto* motion = modelObject->Get<MonsterTalkMotionManager>())
     motion->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
-  if (auto* rider = modelObject->Get<RiderModelController>())
+  if (auto* rider = modelObject->Get<RiderModel>())
     rider->SetVisible(false);
   else
     modelObject->SetActive(false);

@@ -54,7 +54,7 @@ void TalkStage::WaitUntil(const Func<bool>& condition, double atMost) {
       atMost);
 }
 
-bool TalkStage::WaitsForTouch() const { return dynamic_cast<TalkTagAnimTouchWait*>(Variables().currentTag.get()); }
+bool TalkStage::WaitsForTouch() const { return dynamic_cast<TalkTagTouchWait*>(Variables().currentTag.get()); }
 
 void TalkStage::WaitForTouch() {
   WaitUntil([this] { return WaitsForTouch(); });

@@ -3,24 +3,24 @@
 
 namespace velden {
 
-void TalkTagAnimWait::UpdateHolding() {
+void TalkTagWait::UpdateHolding() {
   _timer += World::Current().deltaTime;
   if (_timer > _args.WaitTime) ReleaseScript();
 }
-VELDEN_TALK_TAG(TalkTagAnimWait)
+VELDEN_TALK_TAG(TalkTagWait)
 
-void TalkTagAnimAutoWait::UpdateHolding() {
+void TalkTagAutoWait::UpdateHolding() {
   constexpr float AfterVoice = 0.4f;
-  if (!_player->Speech.IsSpeaking()) return TalkTagAnimWait::UpdateHolding();
+  if (!_player->Speech.IsSpeaking()) return TalkTagWait::UpdateHolding();
   _args.WaitTime = AfterVoice;
 }
 
-void TalkTagAnimAutoWait::StopAuto() {
+void TalkTagAutoWait::StopAuto() {
   _variables->talkScript.PutInFront(ReadScriptBlock("<touch>"));
   ReleaseScript();
 }
 
-void TalkTagAnimTouchWait::ReleaseScript() {
+void TalkTagTouchWait::ReleaseScript() {
   BaseTalkTag::ReleaseScript();
   _view->SetArrowAnimParam("TouchWait", false);
 }
@@ -31,15 +31,15 @@ struct TouchArgs {
   static constexpr auto Form = "<touch>";
 };
 TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
-  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAnimAutoWait>({TalkScriptVariables::FAST_AUTO_WAIT_TIME});
-  return std::make_shared<TalkTagAnimTouchWait>();
+  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAutoWait>({TalkScriptVariables::FAST_AUTO_WAIT_TIME});
+  return std::make_shared<TalkTagTouchWait>();
 }
 VELDEN_TALK_FUNCTION(ChooseTouchWait)
 
 // Null: it is missing or empty.
 Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables, const String& name) {
-  auto found = variables.labelScriptList.find(name);
-  return found == variables.labelScriptList.end() || found->second->items.empty() ? nullptr : found->second;
+  auto found = variables.labelBodies.find(name);
+  return found == variables.labelBodies.end() || found->second->items.empty() ? nullptr : found->second;
 }
 
 // Plays the label, then goes on after the tag.
@@ -47,11 +47,11 @@ struct GotoArgs {
   static constexpr auto Form = "<goto, labelName>";
   std::optional<LabelName> Label;
 };
-void TalkTagAnimGoto(const GotoArgs& args, TalkScriptManager& player) {
+void TalkTagGoto(const GotoArgs& args, TalkScriptManager& player) {
   if (args.Label && !player.Variables.talkScript.PutInFront(BodyOfLabel(player.Variables, *args.Label)))
     Log::Warning("a talk's jumps go too deep: " + args.Label->id);
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimGoto)
+VELDEN_TALK_FUNCTION(TalkTagGoto)
 
 // Plays one of the labels in place of the rest.
 struct WeightedLabel {
@@ -62,7 +62,7 @@ struct RandomGotoArgs {
   static constexpr auto Form = "<randomGoto, labelName,100>";
   Rest<WeightedLabel> Labels;
 };
-void TalkTagAnimRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player) {
+void TalkTagRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player) {
   player.StopTrustVoiceRequest();
   std::int64_t weightMax = 0, sum = 0;
   for (const WeightedLabel& each : args.Labels.groups) weightMax += each.Weight;
@@ -74,7 +74,7 @@ void TalkTagAnimRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player
     return;
   }
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimRandomGoto)
+VELDEN_TALK_FUNCTION(TalkTagRandomGoto)
 
 // Plays the label of the answer that is picked in place of the rest.
 struct ChoiceAnswer {
@@ -86,7 +86,7 @@ struct ChoiceArgs {
       "<choice><answer,label1>ラベル１へ飛びます</answer><answer,label2>ラベル２へ飛びます</answer></choice>";
   Rest<ChoiceAnswer> Answers;
 };
-class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
+class TalkTagChoice : public TalkTag<ChoiceArgs> {
   void Start() override {
     const std::vector<ChoiceAnswer>& answers = _args.Answers.groups;
     if (answers.empty()) return ReleaseScript();
@@ -121,16 +121,16 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
     _view->figuresAnim->Play("Lower");
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimChoice)
+VELDEN_TALK_TAG(TalkTagChoice)
 
 struct ForceAutoPlayArgs {
   static constexpr auto Form = "<forceAutoPlay>";
 };
-class TalkTagAnimForceAutoPlay : public TalkTag<ForceAutoPlayArgs> {
+class TalkTagForceAutoPlay : public TalkTag<ForceAutoPlayArgs> {
   void Start() override { _player->StartForcedAuto(); }
   void UpdateHolding() override { ReleaseScript(); }
 };
-VELDEN_TALK_TAG(TalkTagAnimForceAutoPlay)
+VELDEN_TALK_TAG(TalkTagForceAutoPlay)
 
 }  // namespace
 }  // namespace velden

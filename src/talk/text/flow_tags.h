@@ -9,19 +9,19 @@ struct TalkWaitArgs {
   float WaitTime = 0;  // real seconds, in auto mode too
 };
 
-class TalkTagAnimWait : public TalkTag<TalkWaitArgs> {
+class TalkTagWait : public TalkTag<TalkWaitArgs> {
  protected:
   void UpdateHolding() override;
   float _timer = 0;
 };
 
 // In place of a touch: a voice is heard out, and needs less time after it than a text that has only been read.
-class TalkTagAnimAutoWait : public TalkTagAnimWait {
+class TalkTagAutoWait : public TalkTagWait {
   void UpdateHolding() override;
   void StopAuto() override;  // now a touch is waited for
 };
 
-class TalkTagAnimTouchWait : public BaseTalkTag {
+class TalkTagTouchWait : public BaseTalkTag {
   void Start() override { _view->SetArrowAnimParam("TouchWait", true); }
   void ReleaseScript() override;
 };

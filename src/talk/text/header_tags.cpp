@@ -8,6 +8,7 @@
 namespace velden {
 namespace {
 
+// GIZAGIZA has a jagged edge, MOKOMOKO one like a cloud's.
 VELDEN_ENUM(WINDOW_TYPE, NORMAL, GIZAGIZA, MOKOMOKO, INFO)
 
 struct TalkHeaderArgs {
@@ -26,7 +27,7 @@ struct TalkHeaderArgs {
 };
 
 // Holds the script only while a window of another style closes.
-class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
+class TalkTagTalkHeader : public TalkTag<TalkHeaderArgs> {
   void Start() override {
     MayCutShort = false;
     _view->LogAndClearText();
@@ -61,7 +62,7 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
     TalkTag::ReleaseScript();
     _view->SetTalkerName(_talkerName, _args.NameColor);
     _view->SetTextLayout(static_cast<float>(_args.TextSize), _args.TextAlign);
-    _view->talkerNamePlateFrm->color = _args.FrameColor;
+    _view->talkerNameFrame->color = _args.FrameColor;
   }
 
   static String ShownName(String name) {
@@ -71,12 +72,12 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
 
   String _talkerName;
 };
-VELDEN_TALK_TAG(TalkTagAnimTalkHeader)
+VELDEN_TALK_TAG(TalkTagTalkHeader)
 
 struct TalkHeaderOffArgs {
   static constexpr auto Form = "<talkHeaderOff>";
 };
-class TalkTagAnimTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
+class TalkTagTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
   void Start() override {
     _player->Speech.Stop();
     _view->LogAndClearText();
@@ -90,12 +91,12 @@ class TalkTagAnimTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
     _view->ForgetClosing();
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimTalkHeaderOff)
+VELDEN_TALK_TAG(TalkTagTalkHeaderOff)
 
 struct TalkTitleArgs {
   static constexpr auto Form = "<title>";
 };
-class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
+class TalkTagTitle : public TalkTag<TalkTitleArgs> {
   void Start() override {
     _view->titleText->text = _view->titleTextEf->text = PlainText(_variables->title);
     _view->titleAnim->Play("In");
@@ -113,7 +114,7 @@ class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
     _variables->PlayTalkSe(TalkSe::TITLE_STOP);
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimTitle)
+VELDEN_TALK_TAG(TalkTagTitle)
 
 }  // namespace
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
-#include "models/character/facial_manager.h"
+#include "models/character/rider_face.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
@@ -11,10 +11,10 @@
 namespace velden {
 namespace {
 
-class TalkTagAnimPutText : public BaseTalkTag {
+class TalkTagPutText : public BaseTalkTag {
  public:
   // "(color=赤色)" and "(/color)" are found before the names are put in: a name is never markup.
-  explicit TalkTagAnimPutText(std::string_view written) : _written(written) {
+  explicit TalkTagPutText(std::string_view written) : _written(written) {
     constexpr std::string_view Open = "(color=", Close = "(/color)";
     String text = VeldenManager::state->quests->talkData->WithParameters(written);
     std::string_view rest = text.view();
@@ -36,7 +36,7 @@ class TalkTagAnimPutText : public BaseTalkTag {
     auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->speakerPosition) - 1));
     _isSpoken = !_isBlank && _player->Speech.Begin(_written.view());
     if (!stand || _isBlank) return;
-    for (FacialManager* face : stand->anchor->GetInChildren<FacialManager>()) {
+    for (RiderFace* face : stand->anchor->GetInChildren<RiderFace>()) {
       face->StartLipSyncing();
       _lips.push_back(face);
     }
@@ -75,14 +75,14 @@ class TalkTagAnimPutText : public BaseTalkTag {
   // A color tag's color holds over those inside the text.
   void TypeOut(int count) {
     if (std::exchange(_shownCount, count) == count) return;
-    bool isAllColored = !_isBlank && _variables->strColor != TalkScriptVariables::DEFAULT_STRING;
+    bool isAllColored = !_isBlank && _variables->textColor != TalkScriptVariables::DEFAULT_STRING;
     String typed = "";
     for (const TalkTextRun& run : _runs) {
       if (count < 0) break;
       typed += Colored(PlainText(CutToUtf16Units(run.text.view(), count)), isAllColored ? String() : run.color);
       count -= run.text.Length();
     }
-    _view->SetText(_preTalkText + Colored(typed, isAllColored ? _variables->strColor : String()));
+    _view->SetText(_preTalkText + Colored(typed, isAllColored ? _variables->textColor : String()));
   }
 
   const String _written;
@@ -92,40 +92,40 @@ class TalkTagAnimPutText : public BaseTalkTag {
   bool _isSpoken = false;  // aloud: typing makes no sound
   float _animTime = 0, _timer = 0;
   String _preTalkText;
-  std::vector<Ptr<FacialManager>> _lips;
+  std::vector<Ptr<RiderFace>> _lips;
 };
 
 struct TextColorArgs {
   static constexpr auto Form = "<color, #FFFFFF>";
   std::optional<String> TextColor;
 };
-void TalkTagAnimTextColor(const TextColorArgs& args, TalkScriptManager& player) {
+void TalkTagTextColor(const TextColorArgs& args, TalkScriptManager& player) {
   if (!args.TextColor) return;
   std::string_view code = TalkScriptUtility::FindColorCode(args.TextColor->view(), 8);
   if (code.empty()) code = TalkScriptUtility::FindColorCode(args.TextColor->view());
-  player.Variables.strColor = code.empty() ? TalkScriptVariables::DEFAULT_STRING : code;
+  player.Variables.textColor = code.empty() ? TalkScriptVariables::DEFAULT_STRING : code;
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimTextColor)
+VELDEN_TALK_FUNCTION(TalkTagTextColor)
 
 struct TextColorEndArgs {
   static constexpr auto Form = "</color>";
 };
-void TalkTagAnimTextColorEnd(const TextColorEndArgs&, TalkScriptManager& player) {
-  player.Variables.strColor = TalkScriptVariables::DEFAULT_STRING;
+void TalkTagTextColorEnd(const TextColorEndArgs&, TalkScriptManager& player) {
+  player.Variables.textColor = TalkScriptVariables::DEFAULT_STRING;
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimTextColorEnd)
+VELDEN_TALK_FUNCTION(TalkTagTextColorEnd)
 
 struct MessageSpeedArgs {
   static constexpr auto Form = "<messageSpeed, 0.05>";
   std::optional<float> MessageSpeed;  // seconds per character; 0 or less: all at once
 };
-void TalkTagAnimMessageSpeed(const MessageSpeedArgs& args, TalkScriptManager& player) {
+void TalkTagMessageSpeed(const MessageSpeedArgs& args, TalkScriptManager& player) {
   if (args.MessageSpeed) player.Variables.messageSpeed = *args.MessageSpeed;
 }
-VELDEN_TALK_FUNCTION(TalkTagAnimMessageSpeed)
+VELDEN_TALK_FUNCTION(TalkTagMessageSpeed)
 
 }  // namespace
 
-TalkTagPtr MakePutTextTag(std::string_view text) { return std::make_shared<TalkTagAnimPutText>(text); }
+TalkTagPtr MakePutTextTag(std::string_view text) { return std::make_shared<TalkTagPutText>(text); }
 
 }  // namespace velden

@@ -24,23 +24,23 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   void Start() override {
     MayCutShort = false;
     PlayCover("In");
-    _view->prepCanvas->gameObject().SetActive(true);
+    _view->pageCanvas->gameObject().SetActive(true);
     const String* lines[] = {&_args.Text1, &_args.Text2, &_args.Text3};
     for (int i = 0; i < LineCount; ++i) {
-      _view->prepText[i]->text = PlainText(VeldenManager::state->quests->talkData->WithNames(lines[i]->view()));
+      _view->pageText[i]->text = PlainText(VeldenManager::state->quests->talkData->WithNames(lines[i]->view()));
       PlayAtOnce(LineAnim(i));
     }
-    PlayAtOnce(*_view->prepButtonAnim);
-    if (_view->prepArrowAnim) _view->prepArrowAnim->SetBool("TouchWait", false);
-    _view->prepButton->label->text = _buttonText;
-    _view->prepButton->onClick.Clear();
-    _view->prepButton->onClick.Add([this, alive = weak_from_this()] {
+    PlayAtOnce(*_view->pageButtonAnim);
+    if (_view->pageArrowAnim) _view->pageArrowAnim->SetBool("TouchWait", false);
+    _view->pageButton->label->text = _buttonText;
+    _view->pageButton->onClick.Clear();
+    _view->pageButton->onClick.Add([this, alive = weak_from_this()] {
       if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
     });
 
     Ref<Sprite> background = _variables->BackgroundSprites.FindById(_args.Bg);
-    _view->prepBg->sprite = background ? background : _variables->prologueEpilogueBg;
-    TalkStageUtility::FitPictureToScreen(*_view->prepBg, *_view->prepCanvas);
+    _view->pageBackground->sprite = background ? background : _variables->prologueEpilogueBg;
+    TalkStageUtility::FitPictureToScreen(*_view->pageBackground, *_view->pageCanvas);
     BeginLine(0);
     _animState = ANIM_STATE::FADE_IN;
   }
@@ -53,7 +53,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
         if (HasCoverEnded("In", "Wait")) _animState = ANIM_STATE::ANIM_TEXT;
         return;
       case ANIM_STATE::ANIM_TEXT:
-        if (IsBlank(_view->prepText[_line]->text))
+        if (IsBlank(_view->pageText[_line]->text))
           BeginLine(_line + 1);
         else if (LineAnim(_line).IsIn("Stay"))
           _animState = ANIM_STATE::ANIM_WAIT;
@@ -76,7 +76,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
 
   void ReleaseScript() override {
     TalkTag::ReleaseScript();
-    _view->prepCanvas->gameObject().SetActive(false);
+    _view->pageCanvas->gameObject().SetActive(false);
     _view->CoverInBlack();
   }
 
@@ -84,7 +84,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   enum class ANIM_STATE { FADE_IN, ANIM_TEXT, ANIM_WAIT, WAIT, FADE_OUT };
   static constexpr int LineCount = 3;
 
-  Animator& LineAnim(int line) const { return *_view->prepText[line]->Get<Animator>(); }
+  Animator& LineAnim(int line) const { return *_view->pageText[line]->Get<Animator>(); }
   static void PlayAtOnce(Animator& animator, const char* state = "Wait") {
     animator.ResetTriggers();
     animator.Play(state);
@@ -105,25 +105,25 @@ class TalkPage : public TalkTag<TalkPageArgs> {
 
   void BeginLine(int line) {
     if (line == LineCount) {
-      _view->prepButtonAnim->SetTrigger("In");
+      _view->pageButtonAnim->SetTrigger("In");
       return WaitForButton();
     }
     _line = line;
     _timer = 0;
     _animState = ANIM_STATE::ANIM_TEXT;
     LineAnim(line).SetTrigger("In");
-    if (!_view->prepText[line]->text->IsNullOrEmpty()) _variables->PlayTalkSe(TalkSe::PAGE_LINE);
+    if (!_view->pageText[line]->text->IsNullOrEmpty()) _variables->PlayTalkSe(TalkSe::PAGE_LINE);
   }
 
   void ShowAll() {
     for (int i = 0; i < LineCount; ++i) PlayAtOnce(LineAnim(i), "Stay");
-    PlayAtOnce(*_view->prepButtonAnim, "Stay");
+    PlayAtOnce(*_view->pageButtonAnim, "Stay");
     WaitForButton();
   }
 
   void WaitForButton() {
     _animState = ANIM_STATE::WAIT;
-    if (_view->prepArrowAnim) _view->prepArrowAnim->SetBool("TouchWait", true);
+    if (_view->pageArrowAnim) _view->pageArrowAnim->SetBool("TouchWait", true);
   }
 
   const char* const _buttonText;
@@ -133,9 +133,9 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   bool _isClickedButton = false;
 };
 
-class TalkTagAnimPrologue : public TalkPage {
+class TalkTagPrologue : public TalkPage {
  public:
-  TalkTagAnimPrologue() : TalkPage("シナリオ開始") {}
+  TalkTagPrologue() : TalkPage("シナリオ開始") {}
 
  private:
   bool IsBlank(const String& line) const override { return IsBlankText(line); }
@@ -150,11 +150,11 @@ class TalkTagAnimPrologue : public TalkPage {
     _view->talkControlAnim->Play("In");
   }
 };
-VELDEN_TALK_TAG(TalkTagAnimPrologue)
+VELDEN_TALK_TAG(TalkTagPrologue)
 
-class TalkTagAnimEpilogue : public TalkPage {
+class TalkTagEpilogue : public TalkPage {
  public:
-  TalkTagAnimEpilogue() : TalkPage("シナリオ終了") {}
+  TalkTagEpilogue() : TalkPage("シナリオ終了") {}
 
  private:
   bool IsBlank(const String& line) const override { return line.IsNullOrEmpty(); }
@@ -167,7 +167,7 @@ struct EpilogueArgs {
   ResourceId<TalkResource::BG> Bg;
 };
 TalkTagPtr BeginEpilogue(const EpilogueArgs& args, TalkScriptManager&) {
-  return MakeTalkTag<TalkTagAnimEpilogue>(
+  return MakeTalkTag<TalkTagEpilogue>(
       {args.Text1, args.Text2, args.Text3, args.Wait1, args.Wait2, args.Wait3, args.Bg});
 }
 VELDEN_TALK_FUNCTION(BeginEpilogue)

@@ -66,7 +66,7 @@ TEST_F(TalkTextTest, ThePlayersNameIsNeverMarkup) {
   EXPECT_EQ(Seen(Text()), name);
   EXPECT_EQ(Seen(View().talkerNamePlate->text), name);
   Touch();
-  EXPECT_EQ(Seen(View().prepText[0]->text), name);
+  EXPECT_EQ(Seen(View().pageText[0]->text), name);
   View().LogAndClearText();
   EXPECT_EQ(Seen(Variables().logList.back()->ContentsText->text), name);
 }
@@ -176,7 +176,7 @@ TEST_F(TalkTextTest, APageShowsItsLinesAndWaitsForItsButtonInAutoModeToo) {
   stage.Wait(10);
   stage.Look("talk_prologue");
   stage.Tap("シナリオ開始");
-  WaitUntil([this] { return !View().prepCanvas->IsActive(); });
+  WaitUntil([this] { return !View().pageCanvas->IsActive(); });
   EXPECT_TRUE(View().fullScreenAnim->IsIn("Wait"));
   EXPECT_TRUE(Variables().isAuto) << "the button is no touch";
 

@@ -1,7 +1,7 @@
 #include "talk/view/talk_script_view.h"
 
-#include "models/character/facial_manager.h"
-#include "models/character/monster_blink_controller.h"
+#include "models/character/monster_blinking.h"
+#include "models/character/rider_face.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
 #include "talk/player/talk_script_manager.h"
@@ -57,7 +57,7 @@ void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
   SetText("");
   SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
   SetLightSetting(TalkScriptUtility::LIGHT_TYPE::DAY, *player.ViewSettings);
-  for (Button* area : {touchButton.get(), prepBg->Get<Button>()}) {
+  for (Button* area : {touchButton.get(), pageBackground->Get<Button>()}) {
     if (!area) continue;
     area->onClick.Clear();
     OnClick(area, &TalkScriptView::OnClickedTouch);
@@ -81,9 +81,9 @@ void TalkScriptView::On() {
   SetLight(true);
   for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject()})
     part->SetActive(true);
-  prepCanvas->gameObject().SetActive(false);
+  pageCanvas->gameObject().SetActive(false);
   talkLog->Play("Wait");
-  fadePanelCanvas->SetActive(false);
+  logPanel->SetActive(false);
   talkControlAnim->Play("In");
   for (TalkStand& stand : _stands) stand.panelAnim->Play("Wait", 0, 1);
   arrowShakeAnim->gameObject().SetActive(IsShake());
@@ -96,7 +96,7 @@ void TalkScriptView::Off() {
   SetLight(false);
   for (TalkStand& stand : _stands) stand.camera->StopCamera();
   for (GameObject* part :
-       {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &prepCanvas->gameObject()})
+       {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &pageCanvas->gameObject()})
     part->SetActive(false);
 }
 
@@ -174,21 +174,21 @@ void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
 
 void TalkScriptView::PauseFaces() {
   for (TalkStand& stand : _stands) {
-    for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
+    for (RiderFace* face : stand.anchor->GetInChildren<RiderFace>()) {
       face->TellAnimatorOfLips(false);
       face->FreezeFace();
     }
-    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->PauseBlink();
+    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinking>(); !eyes.empty()) eyes.front()->PauseBlink();
   }
 }
 
 void TalkScriptView::ResumeFaces() {
   for (TalkStand& stand : _stands) {
-    for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
+    for (RiderFace* face : stand.anchor->GetInChildren<RiderFace>()) {
       if (face->IsLipSyncing()) face->TellAnimatorOfLips(true);
       face->UnfreezeFace();
     }
-    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->ResumeBlink();
+    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinking>(); !eyes.empty()) eyes.front()->ResumeBlink();
   }
 }
 
@@ -198,7 +198,7 @@ void TalkScriptView::CoverInBlack() {
 }
 
 void TalkScriptView::DestroySoundObjects(SoundStop stop) {
-  for (auto& child : soundPos->children()) {
+  for (auto& child : soundObjects->children()) {
     if (child->IsDoomed()) continue;
     StopAllRows(child->Get<AudioRequest>());
     if (!stop.keepsStreams) StopAllRows(child->Get<AudioStreamRequest>());
@@ -226,17 +226,17 @@ void TalkScriptView::ShowForcedAuto(bool isOn) {
 }
 
 void TalkScriptView::OpenLog() {
-  fadePanelCanvas->SetActive(true);
+  logPanel->SetActive(true);
   talkLog->Play("In");
   talkLog->Advance(0);
   LayoutController::Rebuild(talkLog->transform());
-  dialogScroll->StopMovement();
-  dialogScroll->SetVerticalNormalizedPosition(0);
+  logScroll->StopMovement();
+  logScroll->SetVerticalNormalizedPosition(0);
 }
 
 void TalkScriptView::CloseLog() {
   talkLog->Play("Out");
-  fadePanelCanvas->SetActive(false);
+  logPanel->SetActive(false);
 }
 
 }  // namespace velden

@@ -94,7 +94,7 @@ class TalkScriptView : public Component {
   Layout<Light> lightObj{this, "lightObj"};
   Layout<GameObject> talkSceneUIObject{this, "talkSceneUIObject"};
   Layout<GameObject> charaBGCanvas{this, "charaBGCanvas"};
-  Layout<GameObject> soundPos{this, "soundPos"};
+  Layout<GameObject> soundObjects{this, "soundObjects"};
 
   Layout<Image> backGroundImage{this, "backGroundImage"};
   Layout<Image> backGroundFadeImage{this, "backGroundFadeImage"};
@@ -102,10 +102,10 @@ class TalkScriptView : public Component {
   Layout<Image> vignetteImage1{this, "vignetteImage1"};
   Layout<Image> vignetteImage2{this, "vignetteImage2"};
   Layout<Image> vignetteBgImage{this, "vignetteBgImage"};
-  Layout<Image> flushImage{this, "flushImage"};
+  Layout<Image> flashImage{this, "flashImage"};
   Layout<Animator> backGroundAnim{this, "backGroundAnim"};
   Layout<Animator> vignetteAnimator{this, "vignetteAnimator"};
-  Layout<Animator> flushAnim{this, "flushAnim"};
+  Layout<Animator> flashAnim{this, "flashAnim"};
 
   Layout<Canvas> talkEffectCanvas{this, "talkEffectCanvas"};
   Layout<Animator> itemAnim{this, "itemAnim"};
@@ -140,7 +140,7 @@ class TalkScriptView : public Component {
   Layout<TextElement> talkTextNoFrame{this, "talkTextNoFrame"};
   Layout<TextElement> titleText{this, "titleText"};
   Layout<TextElement> titleTextEf{this, "titleTextEf"};
-  Layout<Image> talkerNamePlateFrm{this, "talkerNamePlateFrm"};
+  Layout<Image> talkerNameFrame{this, "talkerNameFrame"};
   Layout<GameObject> autoArrow{this, "autoArrow"};
   Layout<GameObject> selectBlock{this, "selectBlock"};
   Layouts<Button> selection{this, "selection"};
@@ -153,20 +153,20 @@ class TalkScriptView : public Component {
   Layout<Button> touchButton{this, "touchButton"};
   Layout<Button> logEndButton{this, "logEndButton"};
   Layout<TextElement> autoButtonTxt{this, "autoButtonTxt"};
-  Layout<ScrollRect> dialogScroll{this, "dialogScroll"};
+  Layout<ScrollRect> logScroll{this, "logScroll"};
   Layout<GameObject> logInsertBlock{this, "logInsertBlock"};
-  Layout<GameObject> fadePanelCanvas{this, "fadePanelCanvas"};
+  Layout<GameObject> logPanel{this, "logPanel"};
   Template<TalkScriptLogController> logPrefab{this, "logPrefab", "UI/Talk/Prefab/TalkLogEntry"};
 
   Layout<Image> fullScreenImage{this, "fullScreenImage"};
   Layout<Animator> fullScreenAnim{this, "fullScreenAnim"};
 
-  Layout<Canvas> prepCanvas{this, "prepCanvas"};
-  Layout<Image> prepBg{this, "prepBg"};
-  Layout<Button> prepButton{this, "prepButton"};
-  Layout<Animator> prepButtonAnim{this, "prepButtonAnim"};
-  Optional<Animator> prepArrowAnim{this, "prepArrowAnim"};
-  Layouts<TextElement> prepText{this, "prepText", 3};  // each with its animator
+  Layout<Canvas> pageCanvas{this, "pageCanvas"};
+  Layout<Image> pageBackground{this, "pageBackground"};
+  Layout<Button> pageButton{this, "pageButton"};
+  Layout<Animator> pageButtonAnim{this, "pageButtonAnim"};
+  Optional<Animator> pageArrowAnim{this, "pageArrowAnim"};
+  Layouts<TextElement> pageText{this, "pageText", 3};  // each with its animator
 
  private:
   bool IsShake() const;

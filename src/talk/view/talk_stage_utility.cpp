@@ -1,8 +1,8 @@
 #include "talk/view/talk_stage_utility.h"
 
-#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model.h"
 #include "models/chain/tiny_chain.h"
-#include "models/character/monster_blink_controller.h"
+#include "models/character/monster_blinking.h"
 #include "talk/view/talk_script_view.h"
 
 namespace velden {
@@ -30,7 +30,7 @@ void TalkStageUtility::SettleChains(Ptr<GameObject> modelObject, std::int32_t st
 void TalkStageUtility::PutAside(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent) {
   for (const Ptr<GameObject>& model : targetList) {
     if (!model) continue;
-    if (auto* rider = model->Get<RiderModelController>())
+    if (auto* rider = model->Get<RiderModel>())
       rider->SetVisible(false);
     else
       model->SetActive(false);
@@ -43,7 +43,7 @@ void TalkStageUtility::ChangeMonsterBlinkType(const TalkScriptView& view, TalkPo
   using enum TalkScriptUtility::BLINK_TYPE;
   auto* stand = view.StandAt(targetPosition);
   if (!stand) return;
-  auto eyes = stand->anchor->GetInChildren<MonsterBlinkController>();
+  auto eyes = stand->anchor->GetInChildren<MonsterBlinking>();
   if (eyes.empty()) return;
   if (blinkType == ACTIVE_BLINK) eyes.front()->StartBlinking();
   if (blinkType == FIXED_OPEN_EYE || blinkType == FIXED_CLOSE_EYE) eyes.front()->HoldLids(blinkType == FIXED_CLOSE_EYE);

@@ -74,7 +74,7 @@ void TalkScriptView::SetTextLayout(float fontSize, ChildAlignment anchor) {
 void TalkScriptView::SetTalkerName(const String& name, Color color) {
   talkerNamePlate->text = name;
   talkerNamePlate->color = color;
-  talkerNamePlateFrm->gameObject().SetActive(!IsBlankText(name));
+  talkerNameFrame->gameObject().SetActive(!IsBlankText(name));
 }
 
 void TalkScriptView::LogAndClearText() {

@@ -7,7 +7,7 @@
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/ui/input/dropdown.h"
 #include "master/battle/conditions.h"
 #include "master/battle/passive_skills.h"
@@ -83,8 +83,8 @@ class DebugItemPassiveChange : public Component {
     std::vector<String> ids;
     if (const BaseBattleUnit* unit = ChosenUnit()) {
       for (auto& skill : unit->PassiveSkillList) {
-        if (!skill->PassiveEffect) continue;
-        auto effect = MasterBattlePassiveEffect::Instance().Get(skill->PassiveEffect->Id);
+        if (!skill->Effects) continue;
+        auto effect = MasterBattlePassiveEffect::Instance().Get(skill->Effects->Id);
         if (!effect || !IsId(SetIdOf(*effect))) continue;
         auto row = RowOf<MasterBattlePassiveSkillRider, MasterBattlePassiveSkillTavrin, MasterBattlePassiveSkillTag,
                          MasterBattlePassiveSkillCombatPower, MasterBattlePassiveSkillParty>(skill->Id);

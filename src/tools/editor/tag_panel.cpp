@@ -15,7 +15,8 @@ const TagPanel* FindPanel(const ScriptRow& row) {
   const TagPanel* found = nullptr;
   for (std::span<const TagPanel> list : AllTagPanels())
     for (const TagPanel& panel : list)
-      if (keyword == panel.keyword && (!panel.isFor || panel.isFor(row)) && (!found || panel.isFor)) found = &panel;
+      if (keyword == panel.keyword && (!panel.neededBy || panel.neededBy(row)) && (!found || panel.neededBy))
+        found = &panel;
   return found;
 }
 

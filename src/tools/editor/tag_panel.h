@@ -70,7 +70,7 @@ struct TagPanel {
   // What else changes with its first argument, which was `old`, behind these rows.
   String (*complete)(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) = nullptr;
   std::optional<TagSound> (*sound)(const ScriptRow&) = nullptr;  // for its row's button
-  bool (*isFor)(const ScriptRow&) = nullptr;                     // one of two panels of a keyword takes only these rows
+  bool (*neededBy)(const ScriptRow&) = nullptr;                  // one of two panels of a keyword takes only these rows
 
   const TagKind* Kind() const { return FindTagKind(keyword); }  // null: the player has none
   String Form() const;

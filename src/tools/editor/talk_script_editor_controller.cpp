@@ -72,7 +72,7 @@ void TalkScriptEditorController::Initialize() {
   Begin();
 }
 
-void TalkScriptEditorController::Kill() {
+void TalkScriptEditorController::CleanUp() {
   AssetBundleManager::readsContent = false;
   Platform::Current().mayClose = nullptr;
   if (auto& showDocument = Platform::Current().desktop.showDocument) showDocument("");

@@ -100,7 +100,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   Ptr<TalkResourceFileExplorerController> resourceFileExplorer();
 
   void Initialize() override;
-  void Kill() override;
+  void CleanUp() override;
   void Update() override;
   void LateUpdate() override;
 

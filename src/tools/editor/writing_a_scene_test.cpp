@@ -144,8 +144,8 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
       stage.Release();
     };
     auto answers = view.selectBlock->GetInChildren<Button>();
-    if (view.prepButtonAnim->IsActive() && view.prepButtonAnim->IsIn("Stay"))
-      press(view.prepButton->gameObject());
+    if (view.pageButtonAnim->IsActive() && view.pageButtonAnim->IsIn("Stay"))
+      press(view.pageButton->gameObject());
     else if (!answers.empty() && view.selectBlock->Get<CanvasGroup>()->blocksRaycasts)
       press(answers[answered++ == 0 ? 1 : 0]->gameObject());  // first asks again, then goes
     else

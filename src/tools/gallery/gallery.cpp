@@ -29,7 +29,7 @@ void GalleryController::Initialize() {
   Show(0);
 }
 
-void GalleryController::Kill() { AssetBundleManager::readsContent = _readContent; }
+void GalleryController::CleanUp() { AssetBundleManager::readsContent = _readContent; }
 
 void GalleryController::Show(int page) {
   if (!_pages[page])

@@ -11,7 +11,7 @@ class TableBase;
 class GalleryController : public VeldenBaseController {
  public:
   void Initialize() override;
-  void Kill() override;
+  void CleanUp() override;
 
  private:
   void Show(int page);

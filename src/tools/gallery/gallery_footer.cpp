@@ -1,7 +1,7 @@
 // The gallery's page of what the game no longer opens: the old option screen, and the six-button footer, whose buttons
 // lead nowhere here.
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/six_button_footer.h"
 
 namespace velden {
@@ -9,10 +9,10 @@ namespace velden {
 class GalleryFooter : public Component {
  public:
   void Created() override {
-    auto* footer = Templates::Create<FooterController>("UI/HeaderAndGlobal/Prefab/FooterCanvas", &gameObject());
+    auto* footer = Templates::Create<SixButtonFooter>("UI/HeaderAndGlobal/Prefab/FooterCanvas", &gameObject());
     footer->Hide();
     footer->On();
-    for (ExButton* button : gameObject().GetInChildren<ExButton>()) {
+    for (TaskButton* button : gameObject().GetInChildren<TaskButton>()) {
       const String& scene = button->Get<FooterButtonController>()->SceneName();
       button->RunWhenClicked({}, {});
       OnClick(button, [footer, scene] { footer->DisableButtonOf(scene); });
@@ -20,7 +20,7 @@ class GalleryFooter : public Component {
   }
   // The old screens ask for the game's own footer, which would lead out of the gallery.
   void LateUpdate() override {
-    if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
+    if (FooterMenu::Exists()) FooterMenu::Instance()->ShowNothing();
   }
 };
 VELDEN_COMPONENT(GalleryFooter)

@@ -49,7 +49,7 @@ class GallerySmallParts : public Component {
                                                                                  .MasterEmblemId = "traveler"});
     _teamRow->Set(
         member,
-        {.isLeader = true, .stratum = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
+        {.isLeader = true, .floor = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
 
     OnClick(_exchangeButton, [] {
       auto egg = New<ShopContent>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);

@@ -5,7 +5,7 @@
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/thumbnails/thumbnail_list.h"
 #include "state/economy/item_info.h"
 #include "tools/gallery/gallery.h"
@@ -44,16 +44,16 @@ class GalleryThumbnails : public Component {
     auto all = List<Ref<CommonAllItem>>::Empty();
     for (int i = 0; i < 200; ++i) {
       const ItemInfo& gem = *items[i % items.Count()];
-      all.Add(New<CommonAllItem>(static_cast<std::uint32_t>(gem.Type), gem.MstId, 1u));
+      all.Add(New<CommonAllItem>(static_cast<std::uint32_t>(gem.Type), gem.ItemId, 1u));
     }
     _list->SetEntries(all, true);
   }
 
  private:
-  AllThumbnailController* Add(const char* caption) {
+  AnyThumbnailController* Add(const char* caption) {
     GameObject* cell = Templates::Create("UI/Developer/Gallery/ThumbnailCell", _grid.get());
     cell->Find("Text")->Get<TextElement>()->text = caption;
-    return cell->Find("Holder")->Get<AllThumbnailController>();
+    return cell->Find("Holder")->Get<AnyThumbnailController>();
   }
   void AddChanged(const char* caption, Action<ThumbnailBaseController&> change) {
     Ptr<GameObject> thumbnail = Add(caption)->Set(EnumItemType::RIDER, "rider_gaku", 1);

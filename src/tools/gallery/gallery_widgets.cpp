@@ -2,9 +2,9 @@
 #include "basics/wait_objects.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
 #include "frame/input/long_touch_trigger.h"
+#include "frame/input/task_button.h"
 #include "frame/input/toggles.h"
 #include "frame/lists/horizontal_scroll_view.h"
 
@@ -23,8 +23,8 @@ class GalleryButtons : public Component {
     Say(_endingButton->onClickEvent, _endingText, "タップ");
     Say(_endingButton->onLongPressEnd, _endingText, "詳細が開く");
 
-    _barredButton->IsDisable = true;
-    Say(_barredButton->onDisablePointerDownEvent, _barredText, "使えません");
+    _barredButton->IsDisabled = true;
+    Say(_barredButton->onPointerDownWhileDisabled, _barredText, "使えません");
 
     _exButton->RunWhenClicked([this] { return Work(); }, nullptr);
 
@@ -47,8 +47,8 @@ class GalleryButtons : public Component {
 
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"}, _endingButton{this, "_endingButton"},
       _barredButton{this, "_barredButton"};
-  Layout<ExButton> _exButton{this, "_exButton"};
-  Layout<ExEventTrigger::ExLongTouchEventTrigger> _trigger{this, "_trigger"};
+  Layout<TaskButton> _exButton{this, "_exButton"};
+  Layout<ExEventTrigger::LongTouchTrigger> _trigger{this, "_trigger"};
   Layout<TextElement> _longPressText{this, "_longPressText"}, _endingText{this, "_endingText"},
       _barredText{this, "_barredText"}, _exText{this, "_exText"}, _triggerText{this, "_triggerText"};
   int _repeats = 0, _done = 0;
@@ -68,7 +68,7 @@ class GalleryToggles : public Component {
   }
 
  private:
-  Layout<UiSlideToggleBaseController> _bgmToggle{this, "_bgmToggle"}, _seToggle{this, "_seToggle"};
+  Layout<SlideSwitch> _bgmToggle{this, "_bgmToggle"}, _seToggle{this, "_seToggle"};
   Layout<TextElement> _bgmText{this, "_bgmText"}, _seText{this, "_seText"};
 };
 VELDEN_COMPONENT(GalleryToggles)

@@ -3,7 +3,7 @@
 #include "economy/stamina/support_request_notice.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup_with_image.h"
+#include "frame/popups/picture_pages_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "master/enums/items.h"
@@ -42,8 +42,8 @@ void ShowFirstReward() {
 
 void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
-  *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
-  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Open(node);
+  *node->NodeInfo = {.PlaysLeft = 1, .MaxPlays = 3, .AddedToday = 2, .MaxAddedToday = 2};
+  Templates::Create<BuyPlayModal>(BuyPlayModal::PREFAB)->Open(node);
 }
 
 void ShowTicketUse() {
@@ -101,7 +101,7 @@ constexpr Sample Samples[] = {
     {"自動で閉じる", [] { Tell("お知らせ", "二秒後に閉じます。", {.closesItself = true, .closeDelay = 2}); }},
     {"絵つきの説明",
      [] {
-       auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
+       auto* popup = Templates::Create<PicturePagesModal>("UI/Common/Prefab/PopupWithImage");
        popup->ShowPages(
            {{.Title = "たまご", .Text = "冒険で見つけたたまごは、町でかえすことができます。", .ImagePath = Picture},
             {.Title = "タヴリン", .Text = "かえったタヴリンは、ライダーの相棒になります。", .ImagePath = Picture}});
@@ -126,8 +126,8 @@ constexpr Sample Samples[] = {
     {"フォローボーナス", [] { ShowTowerPage("FollowBonusModal"); }},
     {"塔：チームの登録", [] { ShowTowerPage("FriendEntryTeamModal"); }},
     {"塔：フレンドとの別れ", [] { ShowTowerPage("FriendReleaseModal"); }},
-    {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},
-    {"応援依頼 (守護竜戦)", ShowSupportRequest<TowerSoulFriendRequestModalController>},
+    {"応援依頼 (探索)", ShowSupportRequest<ExplorationHelpRequestNotice>},
+    {"応援依頼 (守護竜戦)", ShowSupportRequest<GuardianHelpRequestNotice>},
     {"中央の読み込み",
      [] { LoadingDisp::IsCenterLoadingShown() ? LoadingDisp::HideCenterLoading() : LoadingDisp::ShowCenterLoading(); }},
     {"暗転",

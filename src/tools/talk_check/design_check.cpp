@@ -8,8 +8,8 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "models/character/bones.h"
-#include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "storage/assets/resource_loading.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
@@ -132,7 +132,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   _view->SetTextLayout(TextSize, ChildAlignment::UPPER_LEFT);
   _view->SetText("可愛く映してください\r\nよろしくおねがいします！\r\n");
   _view->SetTalkerName("アオイ", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
-  _view->talkerNamePlateFrm->color = theme::Navy;
+  _view->talkerNameFrame->color = theme::Navy;
   ShowMessage(true);
   TakeInput();
   _camera->Select(static_cast<int>(CameraType::DOUBLE));
@@ -215,11 +215,11 @@ void TalkScriptDesignCheckController::ApplyPose(const Ptr<GameObject>& model) co
   auto* motion = model ? model->Get<RiderTalkMotionManager>() : nullptr;
   if (!motion) return;
   motion->SetMotion(Known(poseSelected->Value(), RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT));
-  for (FacialManager* face : model->GetInChildren<FacialManager>()) {
-    face->SetFaceID(Known(faceSelection->Value() - 1, FacialManager::FACE_ID::NONE));
-    face->SetEyeDirection(Known(eyeDirectionSelection->Value(), FacialManager::EYE_DIRECTION::STRAIGHT));
-    face->SetEyeID(Known(eyeSelection->Value() - 1, FacialManager::EYE::NONE));
-    face->SetMouthID(Known(mouthSelection->Value() - 1, FacialManager::MOUTH::NONE));
+  for (RiderFace* face : model->GetInChildren<RiderFace>()) {
+    face->SetFaceID(Known(faceSelection->Value() - 1, RiderFace::FACE_ID::NONE));
+    face->SetEyeDirection(Known(eyeDirectionSelection->Value(), RiderFace::EYE_DIRECTION::STRAIGHT));
+    face->SetEyeID(Known(eyeSelection->Value() - 1, RiderFace::EYE::NONE));
+    face->SetMouthID(Known(mouthSelection->Value() - 1, RiderFace::MOUTH::NONE));
   }
 }
 

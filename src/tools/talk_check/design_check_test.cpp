@@ -6,8 +6,8 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/popups/popup.h"
 #include "frame/testing/game_stage.h"
-#include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
+#include "models/character/rider_face.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
 
@@ -85,10 +85,10 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   choose("Pose", 2);
   choose("Expression", 4);
   stage.Tap("_poseButton");
-  EXPECT_TRUE(motion.IsSameMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY));
+  EXPECT_TRUE(motion.IsInMotion(RiderTalkMotionManager::MOTION_INDEX::ANGRY));
   for (const char* list : {"Pose", "Expression", "Eye", "EyeDirection", "Mouth"}) choose(list, 100);  // the last
   stage.Tap("_poseButton");
-  EXPECT_TRUE(motion.IsSameMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT)) << "nobody has such a motion";
+  EXPECT_TRUE(motion.IsInMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT)) << "nobody has such a motion";
 
   const TalkStand& stand = *View().StandAt(LEFT);
   stage.Tap("_priority");

@@ -39,7 +39,7 @@ TalkFigure TalkFigure::Create(const String& name) {
   if (category == name || !MasterTavrinCategory::Instance().ContainsKey(category)) return {};
   auto row = MasterTavrinCategory::Instance().Get(category);
   auto setup = MonsterModelCreate::MonsterModelSetupParameter::Of(
-      *row, isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
+      *row, isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::TAVRIN, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
   return {MonsterModelCreate::CreateModel(setup), Format("mo_{0}{1}", row->ResourceId, isEnemy ? "_E" : "_D"),
           TalkScriptUtility::UNIT_TYPE::MONSTER};
 }

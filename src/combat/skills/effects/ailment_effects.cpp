@@ -6,13 +6,13 @@
 namespace velden {
 namespace {
 
-constexpr auto BySkill = AnomalyChange::SET_TYPE::SKILL;
+constexpr auto BySkill = AnomalyChange::CAUSE::SKILL;
 
-void MakeWayForAilment(EnumBattleAnomaly type, BaseBattleUnit& unit) {
+void MakeWayForAnomaly(EnumBattleAnomaly type, BaseBattleUnit& unit) {
   if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.GiveWayToAnomaly();
 }
 
-bool IsNewAilment(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
+bool IsNewAnomaly(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
   if (unit.AnomalyState.CurrentAnomaly() != type) return true;
   BATTLE_TRACE("同じ状態異常が付与されているので上書きをしない。");
   return false;
@@ -44,7 +44,7 @@ void SkillEffects::AddStun(std::uint32_t value, Unit& unit) {
 void SkillEffects::InflictAnomaly(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  MakeWayForAilment(type, unit);
+  MakeWayForAnomaly(type, unit);
   unit.AnomalyState.RequestAnomaly(type, BySkill);
 }
 
@@ -64,7 +64,7 @@ void SkillEffects::InflictAnomalyOnAttackers(EnumBattleAnomaly type, const Unit&
   for (const ReceivedHit& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
-    MakeWayForAilment(type, *attacker);
+    MakeWayForAnomaly(type, *attacker);
     if (attacker->AnomalyState.CurrentAnomaly() != type) attacker->AnomalyState.RequestAnomaly(type, BySkill);
   }
 }
@@ -87,7 +87,7 @@ bool SkillEffects::CanGetAnomaly(EnumBattleAnomaly type, const Unit& unit) {
 }
 
 bool SkillEffects::LacksAnomaly(EnumBattleAnomaly type, const Unit& unit) {
-  return !IsEnumMember(type) || IsNewAilment(type, unit);
+  return !IsEnumMember(type) || IsNewAnomaly(type, unit);
 }
 
 bool SkillEffects::HasAnomalyToCure(const Unit& unit) { return IsStandingUnit(unit) && unit.AnomalyState.HasAnomaly(); }
@@ -101,14 +101,14 @@ bool SkillEffects::HasAttackerToAfflict(EnumBattleAnomaly type, const Unit& unit
   for (const ReceivedHit& hit : unit.ReceivedHits) {
     const Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
-    if (!IsNewAilment(type, *attacker)) return false;
+    if (!IsNewAnomaly(type, *attacker)) return false;
     if (IsAttackingNow(*attacker)) return true;
   }
   return false;
 }
 
 bool SkillEffects::CanAfflictAttacker(EnumBattleAnomaly type, const Unit& unit) {
-  using Reason = BlockedPassive::INVALID_TYPE;
+  using Reason = BlockedPassive::REASON;
   if (!IsEnumMember(type)) return false;
   for (const ReceivedHit& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);

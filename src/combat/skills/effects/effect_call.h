@@ -14,15 +14,15 @@ namespace velden {
 
 class BaseBattleUnit;
 
-// One package, as it is applied to one unit.
+// One effect, as it is applied to one unit.
 struct EffectCall {
   BaseBattleUnit& target;
   BaseBattleUnit& source;  // uses the active skill, or owns the passive one
-  std::uint32_t value = 0, selectType = 0;
+  std::uint32_t value = 0, subject = 0;
   int turn = 0;
   bool canNotRemove = false;
   int hitNo = 0;
-  const String* packageId = nullptr;
+  const String* effectId = nullptr;
   const String* displayName = nullptr;  // the skill's
 };
 using EffectHandler = void (*)(const EffectCall&);
@@ -41,11 +41,11 @@ struct EffectArguments {
   static BaseBattleUnit& Target(const EffectCall& call) { return call.target; }
   static BaseBattleUnit& Source(const EffectCall& call) { return call.source; }
   static int Value(const EffectCall& call) { return static_cast<int>(call.value); }
-  static Selection Select(const EffectCall& call) { return {call.selectType}; }
+  static Selection Subject(const EffectCall& call) { return {call.subject}; }
   static int Turn(const EffectCall& call) { return call.turn; }
   static bool CanNotRemove(const EffectCall& call) { return call.canNotRemove; }
   static int HitNo(const EffectCall& call) { return call.hitNo; }
-  static const String& PackageId(const EffectCall& call) { return *call.packageId; }
+  static const String& EffectId(const EffectCall& call) { return *call.effectId; }
   static const String& DisplayName(const EffectCall& call) { return *call.displayName; }
   template <auto value>
   static decltype(value) Fixed(const EffectCall&) {

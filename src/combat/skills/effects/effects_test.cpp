@@ -23,7 +23,7 @@ class EffectsTest : public testing::Test, protected SkillEffects {
     return amounts;
   }
   static void Strike(Unit& attacker, Unit& target, int damage = 10) {
-    attacker.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+    attacker.UnitStatus.SetStatusBit(UNIT_STATUS::ATTACKING);
     if (!attacker.TargetUnitList.Contains(&target)) attacker.TargetUnitList.Add(&target);
     target.ReceivedHits.push_back({.attackerNo = attacker.UnitNo,
                                    .damage = damage,
@@ -82,7 +82,7 @@ TEST_F(EffectsTest, TimedGrantsOutlastTheirRemoval) {
   UndoLowerSpCosts(1000, 3, hero, hero, "thrift");
   UndoLowerSpCosts(1000, 0, hero, ally, "thrift");
   UndoLowerSpCosts(1000, 0, hero, ally, "thrift");
-  EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 1000);
+  EXPECT_EQ(hero.SkillParams.ValueOf(SKILL_PARAM::USE_SP_DOWN), 1000);
 }
 
 TEST_F(EffectsTest, SlipDamageKeepsTheGrantersIntelligence) {
@@ -104,7 +104,7 @@ TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   HealByDamageDealt(2500, hero);  // it has dealt nothing
   RaiseHealGiven(2500, hero);
   RaiseHealReceived(2500, hero);
-  Arena::AddPassive(hero, {.effect = EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP});
+  Arena::AddPassive(hero, {.kind = EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP});
   Strike(hero, wolf, 50);
   Strike(hero, wolf, 51);
   HealByDamageDealt(2500, hero);
@@ -120,16 +120,16 @@ TEST_F(EffectsTest, PowerGrowsToItsLimitOrWithAllSp) {
   BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.power = 100});
   hero.ChosenSkill = &skill;
   RaiseSkillPower(50, 120, hero);
-  EXPECT_EQ(skill.AddPower, 20);
+  EXPECT_EQ(skill.AddedPower, 20);
   RaiseSkillPower(50, 90, hero);
-  EXPECT_EQ(skill.AddPower, -10);
+  EXPECT_EQ(skill.AddedPower, -10);
 
   hero.Sp = 40;
   SpendAllSpForPower(1, hero);
   EXPECT_EQ(skill.Power, 100u) << "without the coefficients";
   EXPECT_EQ(hero.HeldSp(), 0);
-  arena.units._powerCoefAsset = New<BattlePowerCoefAsset>();
-  arena.units._powerCoefAsset->_bandsByKind = {{{0, 200, 2.5f}}};
+  arena.units.PowerCoefs = New<BattlePowerCoefAsset>();
+  arena.units.PowerCoefs->_bandsByKind = {{{0, 200, 2.5f}}};
   hero.AddSp(111, true);
   SpendAllSpForPower(1, hero);
   for (const char* target : {"the first target", "the second"}) {
@@ -209,14 +209,14 @@ TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
   EXPECT_FALSE(HasAttackerToCounter(wolf));
   Strike(hero, wolf);
   Strike(ally, wolf);
-  hero.UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  hero.UnitStatus.RemoveStatusBit(UNIT_STATUS::ATTACKING);
   ArmCounter(wolf, false);
   EXPECT_EQ(wolf.GetCounterTargetNo(), ally.UnitNo);
 
   EXPECT_TRUE(CanAfflictAttacker(Poison, wolf) && HasAttackerToAfflict(Poison, wolf));
   GrantAnomalyImmunity(Poison, 0, hero, false);
   EXPECT_FALSE(CanAfflictAttacker(Poison, wolf));
-  EXPECT_EQ(hero.GuardRecords.at(0).Type, BlockedPassive::INVALID_TYPE::ANOMALY_GUARD);
+  EXPECT_EQ(hero.GuardRecords.at(0).Type, BlockedPassive::REASON::ANOMALY_GUARD);
   InflictAnomalyOnAttackers(Poison, wolf);
   EXPECT_TRUE(ally.AnomalyRequest && !hero.AnomalyRequest);
 }
@@ -238,8 +238,8 @@ TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
   Revive(5000, hero);
   EXPECT_EQ(hero.RevivalRecord->RecoverHp, 500);
 
-  EXPECT_TRUE(ClaimsResurrection(hero));
-  EXPECT_FALSE(ClaimsResurrection(hero) || MayBecomeZombie(hero));
+  EXPECT_TRUE(ClaimResurrection(hero));
+  EXPECT_FALSE(ClaimResurrection(hero) || MayBecomeZombie(hero));
   ReviveOnce(5000, hero);
   EXPECT_EQ(hero.RevivalRecord->RecoverHp, 499);
   EXPECT_TRUE(MayBecomeZombie(hero));
@@ -252,8 +252,8 @@ TEST_F(EffectsTest, OneFallTakesOnlyOneOfTwoPassivesThatKeepTheUnitUp) {
 }
 
 TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
-  UnitEnemy& left = AddRock(UnitEnemy::RockKind::ROCK);
-  UnitEnemy& right = AddRock(UnitEnemy::RockKind::ROCK);
+  UnitEnemy& left = AddRock(UnitEnemy::RockKind::POWDER_ROCK);
+  UnitEnemy& right = AddRock(UnitEnemy::RockKind::POWDER_ROCK);
   EXPECT_EQ(left.RockName(), "火薬岩");
   EXPECT_EQ(wolf.RockName(), "");
   wolf.ChosenSkill = wolf.PlainAttack;

@@ -1,8 +1,8 @@
 // The rocks that a boss sets off with its attacks, and blasts that go off as soon as they are hit.
 #include "combat/core/cue.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/battle_conditions.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/skills/condition_rules.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/effects/handler_helpers.h"
 #include "combat/units/individual_status.h"
 
@@ -21,14 +21,14 @@ int SetOffRocks(UnitEnemy::RockKind kind, const BaseBattleUnit& target) {
 }
 
 OreSleepResult PutToSleepByOre(BaseBattleUnit& unit) {
-  using Hit = OreSleepResult::HIT_TYPE;
-  using Reason = OreSleepResult::INVALID_TYPE;
+  using Hit = OreSleepResult::OUTCOME;
+  using Reason = OreSleepResult::REASON;
   constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
-  if (unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
-  if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
+  if (unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::IMMUNE, Reason::NONE};
+  if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Hit::IMMUNE, Reason::ANOMALY_GUARD};
   unit.GiveWayToAnomaly();
-  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECTIVE};
-  unit.AnomalyState.RequestAnomaly(Sleep, AnomalyChange::SET_TYPE::SKILL);
+  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::ALREADY_ASLEEP, Reason::INEFFECTIVE};
+  unit.AnomalyState.RequestAnomaly(Sleep, AnomalyChange::CAUSE::SKILL);
   return {Hit::HIT, Reason::NONE};
 }
 
@@ -44,12 +44,13 @@ void SkillEffects::RestoreRock(Unit& unit) {
 
 void SkillEffects::AddRockDamage(Unit& unit, const Unit& attacker, std::uint32_t power) {
   TraceGrant(unit);
-  int rocks = SetOffRocks(UnitEnemy::RockKind::ROCK, unit);
+  int rocks = SetOffRocks(UnitEnemy::RockKind::POWDER_ROCK, unit);
   const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   int ownHits = static_cast<int>(std::ranges::count(attacker.TargetUnitList, &unit));
   for (int rock = 0; rock < rocks; ++rock) {
-    int damage = unit.battle->damageCalc.CalcExtraDamage(attacker, unit, {.power = power, .attribute = skill.Attribute})
-                     .totalValue;
+    int damage =
+        unit.battle->damageCalculator.CalcExtraDamage(attacker, unit, {.power = power, .attribute = skill.Attribute})
+            .totalValue;
     unit.ReceivedHits.push_back({.attackerNo = attacker.UnitNo,
                                  .damage = damage,
                                  .hpBefore = unit.Hp,
@@ -70,7 +71,7 @@ void SkillEffects::DrawOreSleep(Unit& unit, const Unit& attacker, int amount) {
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::RockKind::ORE_ROCK, unit);
   for (int rock = 0; rock < rocks; ++rock) {
-    if (!BattleConditions::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
+    if (!ConditionRules::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attacker)) continue;
     unit.OreSleep = PutToSleepByOre(unit);
     return;
   }
@@ -94,7 +95,7 @@ void SkillEffects::SetOffBlasts(const Unit& unit, bool isReflect) {
     TraceGrant(*target);
     target->GaugeRecords.push_back({.Type = Change::TYPE::DAMAGE_HP,
                                     .Value = target->AnomalyState.AnomalyDamageWithPop("爆破やられ"),
-                                    .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
+                                    .Cause = Change::CAUSE::INSTANT_BLAST,
                                     .AttackerNo = unit.UnitNo});
   }
 }
@@ -106,8 +107,7 @@ bool SkillEffects::IsBrokenRock(const Unit& unit) {
 bool SkillEffects::CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect) {
   using Change = HpSpChange;
   if (target.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::BLAST) return false;
-  bool isBlasted =
-      std::ranges::count(target.GaugeRecords, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Change::DamageType) > 0;
+  bool isBlasted = std::ranges::count(target.GaugeRecords, Change::CAUSE::INSTANT_BLAST, &Change::Cause) > 0;
   return !isBlasted && (isReflect || WasHitBy(target, unit));
 }
 

@@ -27,9 +27,7 @@ bool IsEnumMember(E type) {
 }
 
 inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanished() && !unit.IsFalling(); }
-inline bool IsAttackingNow(const BaseBattleUnit& unit) {
-  return unit.UnitStatus.HasStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
-}
+inline bool IsAttackingNow(const BaseBattleUnit& unit) { return unit.UnitStatus.HasStatusBit(UNIT_STATUS::ATTACKING); }
 
 // Null unless the record of the unit is of a damaging skill that hit.
 inline BaseBattleUnit* AttackerOfHit(const BaseBattleUnit& unit, const ReceivedHit& hit) {

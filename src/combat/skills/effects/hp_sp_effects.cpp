@@ -1,6 +1,6 @@
 // Effects on HP and SP, and on the power and the hits of a skill.
 #include "combat/skills/active_skill.h"
-#include "combat/skills/damage_calc.h"
+#include "combat/skills/damage_calculator.h"
 #include "combat/skills/effects/handler_helpers.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_skill.h"
@@ -13,16 +13,14 @@ namespace {
 
 float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
   float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_GIVEN);
-  float ofRule = healed.battle->questRule.HealBonus(healed.IsPlayerOrFriend());
+  float ofRule = healed.battle->questRules.HealBonus(healed.IsPlayerOrFriend());
   float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::HEAL_RECEIVED);
   return ((given + ofRule) + 1.0f) + received;
 }
 
 void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int hitNo) {
-  HpSpChange change{.Type = HpSpChange::TYPE::RECOVER_HP,
-                    .Value = heal,
-                    .DamageType = HpSpChange::DAMAGE_TYPE::PASSIVE,
-                    .HitNo = hitNo};
+  HpSpChange change{
+      .Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .Cause = HpSpChange::CAUSE::PASSIVE, .HitNo = hitNo};
   for (const auto& skill : unit.PassiveSkillList) {
     if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
       change.PopsPassiveOfHealed = true;
@@ -41,7 +39,7 @@ bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
 
 void SkillEffects::HealHp(int power, Unit& targetUnit, const Unit& attacker, int hitNo) {
   TraceGrant(targetUnit);
-  int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attacker, targetUnit, false);
+  int heal = targetUnit.battle->damageCalculator.CalcHealHp(power, attacker, targetUnit, false);
   PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   targetUnit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::RECOVER_HP, .Value = heal, .HitNo = hitNo});
 }
@@ -59,18 +57,18 @@ void SkillEffects::HealTavrinOfAttribute(int power, EnumAttribute type, Unit& ta
     HealHp(power, targetUnit, attacker, hitNo);
 }
 
-void SkillEffects::HealByDamageDealt(int val, Unit& unit) {
+void SkillEffects::HealByDamageDealt(int amount, Unit& unit) {
   TraceGrant(unit);
   std::int64_t total = 0;
   for (const Unit* target : unit.TargetUnitList)
     for (const ReceivedHit& hit : target->ReceivedHits) total += hit.damage;
-  int heal = RoundUp((RateOf(val) * static_cast<float>(total)) * PassiveHealRate(unit, unit));
+  int heal = RoundUp((RateOf(amount) * static_cast<float>(total)) * PassiveHealRate(unit, unit));
   if (heal > 0) RecordPassiveHeal(unit, heal, 0);
 }
 
-void SkillEffects::HealFixedHp(int amount, const Unit& grantUnit, Unit& targetUnit) {
+void SkillEffects::HealFixedHp(int amount, const Unit& source, Unit& targetUnit) {
   TraceGrant(targetUnit);
-  int heal = RoundUp(PassiveHealRate(grantUnit, targetUnit) * static_cast<float>(amount));
+  int heal = RoundUp(PassiveHealRate(source, targetUnit) * static_cast<float>(amount));
   RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.GaugeRecords.size()));
 }
 
@@ -85,21 +83,21 @@ void SkillEffects::DealRateDamage(int amount, Unit& unit, int hitNo) {
   unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_HP, .Value = damage, .HitNo = hitNo});
 }
 
-void SkillEffects::RecoverSp(int param, Unit& unit, int hitNo) {
+void SkillEffects::RecoverSp(int amount, Unit& unit, int hitNo) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back(
-      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = Unit::CorrectedSp(param, 0), .HitNo = hitNo});
+      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = Unit::ScaledSp(amount, 0), .HitNo = hitNo});
 }
 
-void SkillEffects::TakeSp(int param, Unit& unit, int hitNo) {
+void SkillEffects::TakeSp(int amount, Unit& unit, int hitNo) {
   TraceGrant(unit);
-  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = param, .HitNo = hitNo});
+  unit.GaugeRecords.push_back({.Type = HpSpChange::TYPE::DAMAGE_SP, .Value = amount, .HitNo = hitNo});
 }
 
 void SkillEffects::RecoverFixedSp(int amount, Unit& unit) {
   TraceGrant(unit);
   unit.GaugeRecords.push_back(
-      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = HpSpChange::DAMAGE_TYPE::PASSIVE});
+      {.Type = HpSpChange::TYPE::RECOVER_SP, .Value = amount, .Cause = HpSpChange::CAUSE::PASSIVE});
 }
 
 void SkillEffects::RecoverSpAsAttacker(int amount, Unit& unit) {
@@ -117,24 +115,24 @@ void SkillEffects::RaiseSkillPower(int value, int maxValue, Unit& unit) {
   BattleActiveSkillBase* skill = unit.ChosenSkill;
   if (!skill) return;
   std::int64_t power = std::min<std::int64_t>(skill->TotalPower() + value, maxValue);
-  skill->AddPower = static_cast<int>(power - skill->Power);
+  skill->AddedPower = static_cast<int>(power - skill->Power);
 }
 
 void SkillEffects::SetPlainAttackHits(int amount, Unit& unit) {
   TraceGrant(unit);
-  if (unit.PlainAttack) unit.PlainAttack->AttackNum = amount;
+  if (unit.PlainAttack) unit.PlainAttack->HitCount = amount;
 }
 
 void SkillEffects::ResetPlainAttackHits(Unit& unit) {
   TraceRemoval(unit);
-  if (unit.PlainAttack) unit.PlainAttack->AttackNum = 1;
+  if (unit.PlainAttack) unit.PlainAttack->HitCount = 1;
 }
 
 void SkillEffects::SpendAllSpForPower(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.HeldSp();
   if (sp == 0) return;  // the first of several targets has set the power for all
-  if (const auto& coefs = unit.battle->units._powerCoefAsset)
+  if (const auto& coefs = unit.battle->units.PowerCoefs)
     unit.ChosenSkill->Power = RoundUp(coefs->PowerCoefFor(type - 1, sp) * static_cast<float>(sp));
   unit.SpendSp(sp);
 }

@@ -1,5 +1,5 @@
 // Effects on ranks, and the one that clears every buff and debuff.
-#include "combat/rules/mission_controller.h"
+#include "combat/rules/battle_missions.h"
 #include "combat/skills/effects/handler_helpers.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
@@ -8,8 +8,8 @@
 namespace velden {
 namespace {
 
-void ReportEndlessRank(int releaseTurn) {
-  if (releaseTurn == -1) Log::Error("ランクアップダウンの効果で有効ターン数は必ず設定される仕様");
+void ReportEndlessRank(int turns) {
+  if (turns == -1) Log::Error("ランクアップダウンの効果で有効ターン数は必ず設定される仕様");
 }
 
 void ExtendAllRankUps(BaseBattleUnit& unit, int turns) {
@@ -35,61 +35,61 @@ bool HasRemovable(const Statuses& statuses) {
 
 }  // namespace
 
-void SkillEffects::RaiseRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker) {
+void SkillEffects::RaiseRank(int steps, EnumParameterType type, int turns, Unit& targetUnit, const Unit& attacker) {
   TraceGrant(targetUnit);
-  ReportEndlessRank(releaseTurn);
+  ReportEndlessRank(turns);
   if (!IsEnumMember(type)) return;
-  targetUnit.RaiseParamRank(type, num, releaseTurn);
+  targetUnit.RaiseParamRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
   if (!targetUnit.IsPlayerOrFriend()) return;
   if (int rank = targetUnit.GetParamRank(type); rank > 0) targetUnit.battle->missions.NoteRankUp(type, rank);
 }
 
-void SkillEffects::LowerRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker) {
+void SkillEffects::LowerRank(int steps, EnumParameterType type, int turns, Unit& targetUnit, const Unit& attacker) {
   TraceGrant(targetUnit);
-  ReportEndlessRank(releaseTurn);
+  ReportEndlessRank(turns);
   if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
-  targetUnit.LowerParamRank(type, num, releaseTurn);
+  targetUnit.LowerParamRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
   if (!targetUnit.IsEnemy()) return;
   if (int rank = targetUnit.GetParamRank(type); rank < 0) targetUnit.battle->missions.NoteRankDown(type, -rank);
 }
 
-void SkillEffects::RaiseAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+void SkillEffects::RaiseAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
                                       const Unit& attacker) {
   TraceGrant(targetUnit);
-  ReportEndlessRank(releaseTurn);
+  ReportEndlessRank(turns);
   if (!IsEnumMember(type)) return;
-  targetUnit.RaiseAttributeRank(type, num, releaseTurn);
+  targetUnit.RaiseAttributeRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
-void SkillEffects::LowerAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+void SkillEffects::LowerAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
                                       const Unit& attacker) {
   TraceGrant(targetUnit);
-  ReportEndlessRank(releaseTurn);
+  ReportEndlessRank(turns);
   if (!IsEnumMember(type) || !CanFallInRank(targetUnit)) return;
-  targetUnit.LowerAttributeRank(type, num, releaseTurn);
+  targetUnit.LowerAttributeRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attacker);
 }
 
-void SkillEffects::RaiseAttributeAttackRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+void SkillEffects::RaiseAttributeAttackRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
                                             const Unit& attacker) {
   TraceGrant(targetUnit);
-  ReportEndlessRank(releaseTurn);
+  ReportEndlessRank(turns);
   if (!IsEnumMember(type)) return;
-  targetUnit.RaiseAttributeAttackRank(type, num, releaseTurn);
+  targetUnit.RaiseAttributeAttackRank(type, steps, turns);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attacker);
 }
 
 void SkillEffects::ResetRaisedRanks(Unit& unit) {
   TraceGrant(unit);
-  unit.ReleaseAllRankUp();
+  unit.ResetRankUps();
 }
 
 void SkillEffects::ResetLoweredRanks(Unit& unit) {
   TraceGrant(unit);
-  unit.ReleaseAllRankDown();
+  unit.ResetRankDowns();
 }
 
 void SkillEffects::ClearBuffsAndDebuffs(Unit& unit) {
@@ -100,9 +100,9 @@ void SkillEffects::ClearBuffsAndDebuffs(Unit& unit) {
     if (IsRemovable(flags.SkillStatusInfoArray[slot])) flags.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
   for (auto& status : unit.SkillStatus.SkillStatusInfoArray)
     if (IsRemovable(status)) status = {};
-  unit.ParamRanks.ReleaseParamAll();
-  unit.AttributeRank.ReleaseAttributeAll();
-  unit.AttributeAttackRank.ReleaseAttributeAll();
+  unit.ParamRanks.ResetRanks();
+  unit.AttributeRank.ResetRanks();
+  unit.AttributeAttackRank.ResetRanks();
 }
 
 void SkillEffects::ExtendRankUps(int amount, EnumParameterType type, Unit& unit) {
@@ -127,22 +127,22 @@ void SkillEffects::UndoExtendEveryRankUp(int amount, Unit& unit) {
 
 void SkillEffects::RaiseRankUpChanceOnce(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
-  unit.UnitRankRate.ParamRankUpRate.AddTempAmount(type, amount);
+  unit.RankChances.RankUps.AddTempAmount(type, amount);
 }
 
 void SkillEffects::RaiseRankDownChanceOnce(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
-  unit.UnitRankRate.ParamRankDownRate.AddTempAmount(type, amount);
+  unit.RankChances.RankDowns.AddTempAmount(type, amount);
 }
 
 void SkillEffects::RaiseAllRankUpChancesOnce(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.UnitRankRate.ParamRankUpRate.AddTempAllAmount(amount);
+  unit.RankChances.RankUps.AddTempAmountForAll(amount);
 }
 
 void SkillEffects::RaiseAllRankDownChancesOnce(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.UnitRankRate.ParamRankDownRate.AddTempAllAmount(amount);
+  unit.RankChances.RankDowns.AddTempAmountForAll(amount);
 }
 
 bool SkillEffects::CanRiseInRank(const Unit& unit) {

@@ -2,7 +2,7 @@
 // them. They change a unit's state or leave records on it; they choose no targets and show nothing.
 //
 // Rates and chances are ten-thousandths. A `type` that is no member of its enumeration changes nothing. A removal with
-// a `releaseTurn` other than 0 leaves the status to run out by itself. Checks are true where the effect may act.
+// a `turns` other than 0 leaves the status to run out by itself. Checks are true where the effect may act.
 #pragma once
 #include "combat/units/skill_params.h"
 #include "combat/units/statuses.h"
@@ -19,36 +19,33 @@ struct SkillEffects {
   struct StatusParams {
     int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
   };
-  static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int releaseTurn);
-  static bool RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn);
+  static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int turns);
+  static bool RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int turns);
 
-  static void GrantStatus(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit, bool canNotRemove = false);
-  static void LiftStatus(SKILL_STATUS status, int releaseTurn, Unit& unit);
-  static void GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int releaseTurn, Unit& unit,
-                                  bool canNotRemove);
-  static void GrantAttributeDamageCut(EnumAttribute type, int amount, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void SealSkillsOfType(EnumBattleSkillType type, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void SealSkillsOfRange(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void GrantAnomalyImmunity(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void GrantSlipDamage(int amount, EnumAttribute attribute, int releaseTurn, Unit& targetUnit,
-                              const Unit& attacker, bool canNotRemove);
-  static void RemoveSlipDamage(int releaseTurn, Unit& targetUnit);
-  static void GrantReflection(int amount, EnumBattleSkillRange range, int releaseTurn, Unit& targetUnit,
+  static void GrantStatus(SKILL_STATUS status, int amount, int turns, Unit& unit, bool canNotRemove = false);
+  static void LiftStatus(SKILL_STATUS status, int turns, Unit& unit);
+  static void GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int turns, Unit& unit, bool canNotRemove);
+  static void GrantAttributeDamageCut(EnumAttribute type, int amount, int turns, Unit& unit, bool canNotRemove);
+  static void SealSkillsOfType(EnumBattleSkillType type, int turns, Unit& unit, bool canNotRemove);
+  static void SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit& unit, bool canNotRemove);
+  static void GrantAnomalyImmunity(EnumBattleAnomaly type, int turns, Unit& unit, bool canNotRemove);
+  static void GrantSlipDamage(int amount, EnumAttribute attribute, int turns, Unit& targetUnit, const Unit& attacker,
                               bool canNotRemove);
-  static void RemoveReflection(int releaseTurn, Unit& targetUnit);
-  static void GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void RemoveSlipDamage(int turns, Unit& targetUnit);
+  static void GrantReflection(int amount, EnumBattleSkillRange range, int turns, Unit& targetUnit, bool canNotRemove);
+  static void RemoveReflection(int turns, Unit& targetUnit);
+  static void GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit, bool canNotRemove);
 
   // Values, of which each grant adds one entry.
-  static void AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
-                                 int releaseTurn);
-  static bool RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
-                                    int releaseTurn);
-  static void AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
-                                     int grantUnitNo, const String& packageId, int releaseTurn);
-  static bool RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
-                                        int grantUnitNo, const String& packageId, int releaseTurn);
-  static void LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
-  static void UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
+  static void AddSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId, int turns);
+  static bool RemoveSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId,
+                               int turns);
+  static void AddSkillValueAbout(Unit& unit, SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
+                                 const String& effectId, int turns);
+  static bool RemoveSkillValueAbout(Unit& unit, SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
+                                    const String& effectId, int turns);
+  static void LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId);
+  static void UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId);
 
   // Flags, of which the first grant stays; of charges, the greatest.
   static void GrantPowerCharge(int amount, Unit& unit, bool canNotRemove);
@@ -86,12 +83,12 @@ struct SkillEffects {
   static void HealHp(int power, Unit& targetUnit, const Unit& attacker, int hitNo);
   static void HealRiderOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker, int hitNo);
   static void HealTavrinOfAttribute(int power, EnumAttribute type, Unit& targetUnit, const Unit& attacker, int hitNo);
-  static void HealByDamageDealt(int val, Unit& unit);
-  static void HealFixedHp(int amount, const Unit& grantUnit, Unit& targetUnit);
+  static void HealByDamageDealt(int amount, Unit& unit);
+  static void HealFixedHp(int amount, const Unit& source, Unit& targetUnit);
   static void DealFixedDamage(int amount, Unit& unit);
   static void DealRateDamage(int amount, Unit& unit, int hitNo);
-  static void RecoverSp(int param, Unit& unit, int hitNo);
-  static void TakeSp(int param, Unit& unit, int hitNo);
+  static void RecoverSp(int amount, Unit& unit, int hitNo);
+  static void TakeSp(int amount, Unit& unit, int hitNo);
   static void RecoverFixedSp(int amount, Unit& unit);
   static void RecoverSpAsAttacker(int amount, Unit& unit);
   static void RecoverSpAsTarget(int amount, Unit& unit);
@@ -104,11 +101,11 @@ struct SkillEffects {
   static bool HasTavrinOfAttribute(EnumAttribute type, const Unit& targetUnit);
 
   // Ranks (rank_effects.cpp)
-  static void RaiseRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
-  static void LowerRank(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
-  static void RaiseAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
-  static void LowerAttributeRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attacker);
-  static void RaiseAttributeAttackRank(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+  static void RaiseRank(int steps, EnumParameterType type, int turns, Unit& targetUnit, const Unit& attacker);
+  static void LowerRank(int steps, EnumParameterType type, int turns, Unit& targetUnit, const Unit& attacker);
+  static void RaiseAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit, const Unit& attacker);
+  static void LowerAttributeRank(int steps, EnumAttribute type, int turns, Unit& targetUnit, const Unit& attacker);
+  static void RaiseAttributeAttackRank(int steps, EnumAttribute type, int turns, Unit& targetUnit,
                                        const Unit& attacker);
   static void ResetRaisedRanks(Unit& unit);
   static void ResetLoweredRanks(Unit& unit);
@@ -175,22 +172,22 @@ struct SkillEffects {
 
   // Who takes a hit, who acts and who comes back (special_effects.cpp)
   static void GrantCover(Unit& targetUnit, Unit& attacker, bool canNotRemove);
-  static void GrantPassiveCover(Unit& targetUnit, int amount, const String& passiveId);  // the package's id
-  static void RemovePassiveCover(Unit& targetUnit, const String& passiveId);
+  static void GrantPassiveCover(Unit& targetUnit, int amount, const String& effectId);
+  static void RemovePassiveCover(Unit& targetUnit, const String& effectId);
   static void ArmCounter(Unit& unit, bool canNotRemove);
   static void GrantAnotherAction(Unit& unit);
   static void Revive(int power, Unit& targetUnit);
   static void BecomeZombie(Unit& unit);
   static void ReviveOnce(int amount, Unit& unit);
   static void RunAway(Unit& unit);
-  static void BeginForm(const String& dispName, int type, Unit& unit);
-  static void EndForm(const String& dispName, int type, Unit& unit);
+  static void BeginForm(const String& formName, int stateIndex, Unit& unit);
+  static void EndForm(const String& formName, int stateIndex, Unit& unit);
   static bool IsFreeOfCovers(const Unit& unit);
   static bool HasAttackerToCounter(const Unit& unit);
-  static bool MayActAgain(std::uint32_t actionNum, const Unit& unit);
+  static bool MayActAgain(std::uint32_t limit, const Unit& unit);
   static bool CanBeRevived(const Unit& unit);
   static bool MayBecomeZombie(const Unit& unit);
-  static bool ClaimsResurrection(Unit& unit);  // claims the resurrection: true only once
+  static bool ClaimResurrection(Unit& unit);  // true only once
 
   // A boss's rocks, and blasts that go off at once (explosion_effects.cpp)
   static void RestoreRock(Unit& unit);  // a broken rock stands again
@@ -203,7 +200,7 @@ struct SkillEffects {
   static bool CanBeBlasted(const Unit& unit, const Unit& target, bool isReflect);
 
   // Pieces of descriptions (texts/effect_texts.cpp)
-  VELDEN_ENUM_IN(VALUE_TEXT_TYPE, TYPE_NUMBER, TYPE_PERCENT, TYPE_PERCENT_NUMBER, TYPE_SKILL_HP_RECOVER, MAX)
+  VELDEN_ENUM_IN(VALUE_TEXT_TYPE, NUMBER, PERCENT, POINTS, HEAL_SIZE, MAX)
   VELDEN_ENUM_IN(TARGET_TEXT_TYPE, TO, OF, WHOM, MAX)  // with に, の and を
   static String ValueText(VALUE_TEXT_TYPE type, std::uint32_t value);
   static String TargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target);

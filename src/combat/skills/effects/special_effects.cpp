@@ -27,15 +27,15 @@ void SkillEffects::GrantCover(Unit& targetUnit, Unit& attacker, bool canNotRemov
   CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attacker);
 }
 
-void SkillEffects::GrantPassiveCover(Unit& targetUnit, int amount, const String& passiveId) {
+void SkillEffects::GrantPassiveCover(Unit& targetUnit, int amount, const String& effectId) {
   TraceGrant(targetUnit);
-  targetUnit.PassiveCoverList.push_back({.PassivePackageId = passiveId, .Amount = amount});
+  targetUnit.PassiveCoverList.push_back({.PassiveEffectId = effectId, .Amount = amount});
 }
 
-void SkillEffects::RemovePassiveCover(Unit& targetUnit, const String& passiveId) {
+void SkillEffects::RemovePassiveCover(Unit& targetUnit, const String& effectId) {
   TraceRemoval(targetUnit);
   auto& covers = targetUnit.PassiveCoverList;
-  auto cover = std::ranges::find(covers, passiveId, &BattleUnitPassiveCover::PassivePackageId);
+  auto cover = std::ranges::find(covers, effectId, &BattleUnitPassiveCover::PassiveEffectId);
   if (cover != covers.end()) covers.erase(cover);
 }
 
@@ -75,14 +75,14 @@ void SkillEffects::RunAway(Unit& unit) {
   unit.Vanish();
 }
 
-void SkillEffects::BeginForm(const String& dispName, int type, Unit& unit) {
+void SkillEffects::BeginForm(const String& formName, int stateIndex, Unit& unit) {
   TraceGrant(unit);
-  unit.FormRecord = {&unit, dispName, type, CHANGE_TYPE::ENABLE};
+  unit.FormRecord = {&unit, formName, stateIndex, CHANGE_TYPE::BEGINS};
 }
 
-void SkillEffects::EndForm(const String& dispName, int type, Unit& unit) {
+void SkillEffects::EndForm(const String& formName, int stateIndex, Unit& unit) {
   TraceRemoval(unit);
-  unit.FormRecord = {&unit, dispName, type, CHANGE_TYPE::DISABLE};
+  unit.FormRecord = {&unit, formName, stateIndex, CHANGE_TYPE::ENDS};
 }
 
 bool SkillEffects::IsFreeOfCovers(const Unit& unit) {
@@ -92,15 +92,15 @@ bool SkillEffects::IsFreeOfCovers(const Unit& unit) {
     const auto& covered = ally->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
     return covered.IsActive && covered.Param1 == unit.UnitNo;
   };
-  const BattleUnitController& units = unit.battle->units;
+  const BattleUnits& units = unit.battle->units;
   return unit.IsPlayerOrFriend() ? std::ranges::none_of(units.PlayerAndFriendList, isCoveredByUnit)
                                  : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
 }
 
 bool SkillEffects::HasAttackerToCounter(const Unit& unit) { return unit.IsAbleToAct() && RunningAttackerOf(unit); }
 
-bool SkillEffects::MayActAgain(std::uint32_t actionNum, const Unit& unit) {
-  return unit.IsAbleToAct() && unit.ChoicesInAction < actionNum;
+bool SkillEffects::MayActAgain(std::uint32_t limit, const Unit& unit) {
+  return unit.IsAbleToAct() && unit.ChoicesInAction < limit;
 }
 
 bool SkillEffects::CanBeRevived(const Unit& unit) { return unit.IsDead(); }
@@ -114,6 +114,6 @@ bool SkillEffects::MayBecomeZombie(const Unit& unit) {
          std::ranges::none_of(unit.FiredPassives, alreadyDoes);
 }
 
-bool SkillEffects::ClaimsResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }
+bool SkillEffects::ClaimResurrection(Unit& unit) { return !std::exchange(unit.WillRise, true); }
 
 }  // namespace velden

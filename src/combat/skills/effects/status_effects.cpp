@@ -20,28 +20,27 @@ void TraceUnknownSeal(E type) {
 
 }  // namespace
 
-void SkillEffects::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params,
-                                  int releaseTurn) {
-  unit.SkillStatus.Grant(status, canNotRemove, params.param1, params.param2, params.param3, params.param4, releaseTurn);
+void SkillEffects::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int turns) {
+  unit.SkillStatus.Grant(status, canNotRemove, params.param1, params.param2, params.param3, params.param4, turns);
 }
 
-bool SkillEffects::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn) {
-  if (releaseTurn != 0) return false;
+bool SkillEffects::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int turns) {
+  if (turns != 0) return false;
   unit.SkillStatus.Lift(status);
   return true;
 }
 
-void SkillEffects::GrantStatus(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantStatus(SKILL_STATUS status, int amount, int turns, Unit& unit, bool canNotRemove) {
   BATTLE_TRACE("【{0}】発動\n対象 : {1}", NameOf(status), unit.UnitName);
-  SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
+  SetSkillStatus(unit, status, canNotRemove, {amount}, turns);
 }
 
-void SkillEffects::LiftStatus(SKILL_STATUS status, int releaseTurn, Unit& unit) {
+void SkillEffects::LiftStatus(SKILL_STATUS status, int turns, Unit& unit) {
   BATTLE_TRACE("【{0}】解除\n対象 : {1}", NameOf(status), unit.UnitName);
-  RemoveSkillStatus(unit, status, releaseTurn);
+  RemoveSkillStatus(unit, status, turns);
 }
 
-void SkillEffects::GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int releaseTurn, Unit& unit,
+void SkillEffects::GrantRangeDamageCut(EnumBattleSkillRange type, int amount, int turns, Unit& unit,
                                        bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
@@ -49,11 +48,10 @@ void SkillEffects::GrantRangeDamageCut(EnumBattleSkillRange type, int amount, in
   if (cut == SKILL_STATUS::NONE)
     Log::Error("【距離】のパラメータが正しく設定されていません");
   else
-    SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
+    SetSkillStatus(unit, cut, canNotRemove, {amount}, turns);
 }
 
-void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int releaseTurn, Unit& unit,
-                                           bool canNotRemove) {
+void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int turns, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS cut = SKILL_STATUS::NONE;
@@ -62,20 +60,20 @@ void SkillEffects::GrantAttributeDamageCut(EnumAttribute type, int amount, int r
   else
     cut = static_cast<SKILL_STATUS>(SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(type) -
                                     SlotOf(EnumAttribute::NORMAL));
-  SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
+  SetSkillStatus(unit, cut, canNotRemove, {amount}, turns);
 }
 
-void SkillEffects::SealSkillsOfType(EnumBattleSkillType type, int releaseTurn, Unit& unit, bool canNotRemove) {
+void SkillEffects::SealSkillsOfType(EnumBattleSkillType type, int turns, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS seal = BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::BroadTypeOf(type));
   if (seal == SKILL_STATUS::NONE)
     TraceUnknownSeal(type);
   else
-    SetSkillStatus(unit, seal, canNotRemove, {}, releaseTurn);
+    SetSkillStatus(unit, seal, canNotRemove, {}, turns);
 }
 
-void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove) {
+void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int turns, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(range)) return;
   SKILL_STATUS seal =
@@ -83,17 +81,17 @@ void SkillEffects::SealSkillsOfRange(EnumBattleSkillRange range, int releaseTurn
   if (seal == SKILL_STATUS::NONE)
     TraceUnknownSeal(range);
   else
-    SetSkillStatus(unit, seal, canNotRemove, {}, releaseTurn);
+    SetSkillStatus(unit, seal, canNotRemove, {}, turns);
 }
 
-void SkillEffects::GrantAnomalyImmunity(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove) {
+void SkillEffects::GrantAnomalyImmunity(EnumBattleAnomaly type, int turns, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::ImmunityStatusAgainst(type);
-  SetSkillStatus(unit, status, canNotRemove, {}, releaseTurn);
+  SetSkillStatus(unit, status, canNotRemove, {}, turns);
 }
 
-void SkillEffects::GrantSlipDamage(int amount, EnumAttribute attribute, int releaseTurn, Unit& targetUnit,
+void SkillEffects::GrantSlipDamage(int amount, EnumAttribute attribute, int turns, Unit& targetUnit,
                                    const Unit& attacker, bool canNotRemove) {
   TraceGrant(targetUnit);
   if (!IsEnumMember(attribute)) {
@@ -104,15 +102,15 @@ void SkillEffects::GrantSlipDamage(int amount, EnumAttribute attribute, int rele
   int intelligence = RoundTowardZero(attacker.RankRateOf(EnumParameterType::INTELLIGENCE) *
                                      static_cast<float>(attacker.UnitIntelligence()));
   SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, canNotRemove,
-                 {amount, static_cast<int>(attribute), attacker.UnitNo, intelligence}, releaseTurn);
+                 {amount, static_cast<int>(attribute), attacker.UnitNo, intelligence}, turns);
 }
 
-void SkillEffects::RemoveSlipDamage(int releaseTurn, Unit& targetUnit) {
+void SkillEffects::RemoveSlipDamage(int turns, Unit& targetUnit) {
   TraceRemoval(targetUnit);
-  RemoveSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, releaseTurn);
+  RemoveSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, turns);
 }
 
-void SkillEffects::GrantReflection(int amount, EnumBattleSkillRange range, int releaseTurn, Unit& targetUnit,
+void SkillEffects::GrantReflection(int amount, EnumBattleSkillRange range, int turns, Unit& targetUnit,
                                    bool canNotRemove) {
   TraceGrant(targetUnit);
   int rangeNo = static_cast<int>(range);
@@ -120,55 +118,53 @@ void SkillEffects::GrantReflection(int amount, EnumBattleSkillRange range, int r
     Log::Warning(Format("不正な範囲が指定されました。なしに変更します。 EnumBattleSkillRange:{0}", rangeNo));
   SKILL_STATUS reflect =
       StatusOfRange(range, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT);
-  if (reflect != SKILL_STATUS::NONE) SetSkillStatus(targetUnit, reflect, canNotRemove, {amount, rangeNo}, releaseTurn);
+  if (reflect != SKILL_STATUS::NONE) SetSkillStatus(targetUnit, reflect, canNotRemove, {amount, rangeNo}, turns);
 }
 
-void SkillEffects::RemoveReflection(int releaseTurn, Unit& targetUnit) {
+void SkillEffects::RemoveReflection(int turns, Unit& targetUnit) {
   TraceRemoval(targetUnit);
-  RemoveSkillStatus(targetUnit, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, releaseTurn);
-  RemoveSkillStatus(targetUnit, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT, releaseTurn);
+  RemoveSkillStatus(targetUnit, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, turns);
+  RemoveSkillStatus(targetUnit, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT, turns);
 }
 
-void SkillEffects::GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int releaseTurn, Unit& unit,
-                                        bool canNotRemove) {
+void SkillEffects::GrantDamageUpAgainst(EnumBattleAnomaly type, int amount, int turns, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::DamageUpStatusAgainst(type);
-  SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
+  SetSkillStatus(unit, status, canNotRemove, {amount}, turns);
 }
 
-void SkillEffects::AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
-                                      int releaseTurn) {
-  AddSkillTypeValueParam(unit, type, 0, value, grantUnitNo, packageId, releaseTurn);
+void SkillEffects::AddSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId,
+                                 int turns) {
+  AddSkillValueAbout(unit, type, 0, value, sourceNo, effectId, turns);
 }
 
-bool SkillEffects::RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo,
-                                         const String& packageId, int releaseTurn) {
-  return RemoveSkillTypeValueParam(unit, type, 0, value, grantUnitNo, packageId, releaseTurn);
+bool SkillEffects::RemoveSkillValue(Unit& unit, SKILL_PARAM type, int value, int sourceNo, const String& effectId,
+                                    int turns) {
+  return RemoveSkillValueAbout(unit, type, 0, value, sourceNo, effectId, turns);
 }
 
-void SkillEffects::AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
-                                          int grantUnitNo, const String& packageId, int releaseTurn) {
-  unit.SkillParams.AddTypeValueParam(type, effectSelectType, value, grantUnitNo, packageId, releaseTurn);
+void SkillEffects::AddSkillValueAbout(Unit& unit, SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
+                                      const String& effectId, int turns) {
+  unit.SkillParams.AddValueAbout(type, subject, value, sourceNo, effectId, turns);
 }
 
-bool SkillEffects::RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
-                                             int grantUnitNo, const String& packageId, int releaseTurn) {
-  if (releaseTurn != 0) return false;
-  unit.SkillParams.RemoveTypeValueParam(type, effectSelectType, value, grantUnitNo, packageId);
+bool SkillEffects::RemoveSkillValueAbout(Unit& unit, SKILL_PARAM type, std::uint32_t subject, int value, int sourceNo,
+                                         const String& effectId, int turns) {
+  if (turns != 0) return false;
+  unit.SkillParams.RemoveValueAbout(type, subject, value, sourceNo, effectId);
   return true;
 }
 
-void SkillEffects::LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
-                                const String& packageId) {
+void SkillEffects::LowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source, const String& effectId) {
   TraceGrant(targetUnit);
-  AddSkillValueParam(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, grantUnit.UnitNo, packageId, turn);
+  AddSkillValue(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, source.UnitNo, effectId, turn);
 }
 
-void SkillEffects::UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
-                                    const String& packageId) {
+void SkillEffects::UndoLowerSpCosts(int amount, int turn, Unit& targetUnit, const Unit& source,
+                                    const String& effectId) {
   TraceRemoval(targetUnit);
-  RemoveSkillValueParam(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, grantUnit.UnitNo, packageId, turn);
+  RemoveSkillValue(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, source.UnitNo, effectId, turn);
 }
 
 void SkillEffects::GrantPowerCharge(int amount, Unit& unit, bool canNotRemove) {

@@ -5,7 +5,7 @@
 //   question->Set({.title = "ガチャ確認", ...});
 #pragma once
 #include "engine/ui/input/button.h"
-#include "frame/input/ex_button.h"
+#include "frame/input/task_button.h"
 #include "frame/screens/controller.h"
 
 namespace velden {
@@ -28,7 +28,7 @@ class GachaConfirmPopupController : public VeldenBaseController {
   Layout<TextElement> _descriptionWarning{this, "_descriptionWarning"};
   Layout<GameObject> _base{this, "Window"};
   Layout<TextElement> _chargeOrbNumText{this, "_chargeOrbNumText"}, _freeOrbNumText{this, "_freeOrbNumText"};
-  Layout<ExButton> _yesButton{this, "_yesButton"};
+  Layout<TaskButton> _yesButton{this, "_yesButton"};
   Layout<TextElement> _yesText{this, "_yesText"};
   Layout<Button> _noButton{this, "_noButton"};
 };

@@ -36,8 +36,7 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
   void SetPartySkills(const List<FeaturedRider>& riders);
 
   Layout<GachaPickupRiderVerticalViewController> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
-  Layout<PartyCharacteristicNewListVerticalViewController> _partySkillVerticalViewController{
-      this, "_partySkillVerticalViewController"};
+  Layout<PartySkillCardList> _partySkillVerticalViewController{this, "_partySkillVerticalViewController"};
   Layout<TextElement> _RateText{this, "_RateText"};
   Layout<GameObject> _blockPickupRider{this, "_blockPickupRider"};
   Layout<GameObject> _blockPartyPassiveSkill{this, "_blockPartyPassiveSkill"};

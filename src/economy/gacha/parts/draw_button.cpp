@@ -32,7 +32,7 @@ bool GachaDrawButton::HasTickets() const {
 
 void GachaDrawButton::SetBalloon() {
   bool hasComment = _option->_hasDrawsLeft && !_option->_commentText.IsNullOrEmpty();
-  bool hasLimit = _option->_hasDrawsLeft && !_option->_leftText.IsNullOrEmpty() && !IsInTutorial();
+  bool hasLimit = _option->_hasDrawsLeft && !_option->_remainingText.IsNullOrEmpty() && !IsInTutorial();
   _turning.Stop();
   _newsBg->gameObject().SetActive(hasComment || hasLimit);
   if (!hasComment && !hasLimit) return;
@@ -44,7 +44,7 @@ void GachaDrawButton::SetBalloon() {
 void GachaDrawButton::ShowBalloon(BalloonText type) const {
   _blockYellow->SetActive(type == BalloonText::LIMIT);
   _newsText->text = type == BalloonText::LIMIT ? _option->_limitText : _option->_commentText;
-  _yellowText->text = _option->_leftText;
+  _yellowText->text = _option->_remainingText;
 }
 
 Task GachaDrawButton::TurnBalloon() {

@@ -2,7 +2,7 @@
 
 #include "basics/id.h"
 #include "master/riders/riders.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "storage/assets/resource_common.h"
 
@@ -31,9 +31,9 @@ void GachaBonusRow::Set(const GachaBonusItems& info) const {
     auto [type, id] = info.Items[i];
     if (!IsId(id)) continue;
     OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
-    ThumbnailIn<AllThumbnailController>(*_blockObject[i])
+    ThumbnailIn<AnyThumbnailController>(*_blockObject[i])
         .SetFitted(type, id, 0,
-                   {.isUnowned = true, .isFullyGrown = true, .showsHoldings = false, .isAccessoryLvMax = true});
+                   {.isUnowned = true, .isFullyGrown = true, .showsHoldings = false, .isAccessoryFullyGrown = true});
   }
 }
 
@@ -42,7 +42,7 @@ void GachaBonusRow::HideAll() const {
 }
 
 void GachaBonusRow::ResetLoading() const {
-  for (auto& slot : _blockObject) ThumbnailIn<AllThumbnailController>(*slot).ResetLoading();
+  for (auto& slot : _blockObject) ThumbnailIn<AnyThumbnailController>(*slot).ResetLoading();
 }
 
 void GachaRiderRow::Set(const FeaturedRiders& info) const {

@@ -16,12 +16,12 @@ void GachaRateLabel::Set(const String& labelName, bool isFirstGroup) const {
 
 void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks marks) const {
   _nameText->text = name;
-  _probText->text = prob;
+  _chanceText->text = prob;
   _pickupObj->SetActive(marks.isPickup);
   _ownedObj->SetActive(marks.isOwned);
   if (!marks.isOwned) return;
   _nameText->color = theme::FaintInk;
-  if (marks.isAnyOwned && !marks.isAllOwned) _probText->color = theme::FaintInk;
+  if (marks.isAnyOwned && !marks.isAllOwned) _chanceText->color = theme::FaintInk;
 }
 
 void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,

@@ -26,7 +26,7 @@ class GachaRateRow : public Component {
   void Set(const String& name, const String& prob, GachaPrizeMarks marks = {}) const;
 
  private:
-  Layout<TextElement> _nameText{this, "_nameText"}, _probText{this, "_probText"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
   Layout<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
 };
 

@@ -107,7 +107,7 @@ void GachaResultCard::ShowConverted() {
 }
 
 void GachaResultCard::ShowItem(std::uint32_t type, const String& id, std::uint32_t amount) {
-  auto* item = Templates::Create<ItemThumbnailBaseController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
+  auto* item = Templates::Create<ItemThumbnailController>("UI/Thumbnail/Prefab/ItemThumbnail", _blockThumb.get());
   item->Set(static_cast<EnumItemType>(type), id, amount, {.showsHoldings = _showsHoldings});
   ReplaceThumbnail(*item);
 }

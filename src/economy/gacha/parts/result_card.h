@@ -39,7 +39,7 @@ class GachaResultCard : public Component {
   Layout<Animator> _animator{this, "_animator"};
   Layout<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
   Layout<GameObject> _itemNewObj{this, "_itemNewObj"}, _icnPotentialThumb{this, "_icnPotentialThumb"};
-  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _potentialNum{this, "_potentialNum"};
 
   Ref<CommonGachaConvertParams> _result;

@@ -6,7 +6,7 @@
 #include "economy/gacha/rider_pictures.h"
 #include "engine/objects/log.h"
 #include "master/enums/items.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
@@ -20,15 +20,15 @@ class BonusItemData : public Component {  // a cell of the popup
     auto* converted = result.ConvertContentListArray.Find([](auto& content) { return content->ItemType != 0; });
     auto type = static_cast<EnumItemType>(converted ? (*converted)->ItemType : result.ItemType);
     const String& id = converted ? (*converted)->ItemId : result.ItemId;
-    _allThumbnailController->SetFitted(type, id, result.Amount,
-                                       {.isUnowned = true, .showsType = type == TAVRIN_EGG || type == TAVRIN_GEM});
+    _anyThumbnail->SetFitted(type, id, result.Amount,
+                             {.isUnowned = true, .showsType = type == TAVRIN_EGG || type == TAVRIN_GEM});
     _nameText->text = ResourceCommon::GetItemName(type, id);
     if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effectObject, RarityOfPrize(type, id));
     _newImage->SetActive(result.IsNew);
   }
 
  private:
-  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
   Layout<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
   Layout<TextElement> _nameText{this, "_nameText"};
 };
@@ -41,7 +41,7 @@ void GachaBonusItemPopup::Open() {
   auto results = GachaCommon::FindOrCreate()->GachaBonusResultList;
   if (results.Count() > BONUS_ITEM_MAX) Log::Error("おまけ表示行数足りません");
   for (int i = 0; i < std::min(results.Count(), BONUS_ITEM_MAX); ++i) {
-    GameObject* row = _blockOmakeList[i / (BONUS_ITEM_MAX / BONUS_ROWS)];
+    GameObject* row = _bonusItemRows[i / (BONUS_ITEM_MAX / BONUS_ROWS)];
     row->SetActive(true);
     _cell.Create(row)->Get<BonusItemData>()->Set(*results[i]);
   }

@@ -14,7 +14,7 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layouts<GameObject> _blockOmakeList{this, "_blockOmakeList", BONUS_ROWS};
+  Layouts<GameObject> _bonusItemRows{this, "_bonusItemRows", BONUS_ROWS};
   Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
 };
 

@@ -23,7 +23,7 @@ class GachaResultSceneController : public CoveredScene {
     if (!banner.IsNull() && !option.IsNull())
       WebRequestManager::SendLogs({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.
-    if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
+    if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_TEN_DRAWS_RESULT))
       co_await gacha->FetchUndecidedResult();
     auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultController::PREFAB);
     if (!file || !gacha->LastOption) {  // there is nothing to show: the title begins again

@@ -27,7 +27,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(NewsZuveController)
+VELDEN_COMPONENT(NextDrawPoints)
 VELDEN_COMPONENT(GachaResultController)
 
 namespace {
@@ -38,7 +38,7 @@ bool BringsZuvePoints(const DrawOption& option) {
 
 }  // namespace
 
-void NewsZuveController::Set(const DrawOption& data) const {
+void NextDrawPoints::Set(const DrawOption& data) const {
   _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(data._price),
                            UiUtility::ZuvePointsFor(data._price), UiUtility::ZuvePointBonusPercent());
 }
@@ -84,8 +84,8 @@ void GachaResultController::PrepareScreen() {
     button->interactable = false;
 
   int count = std::min(_gachaCommon->GachaResultList.Count(), MostCards);
-  _blockGachaItemList2->SetActive(count == 1);
-  _blockGachaItemList->SetActive(count != 1);
+  _singleCardBlock->SetActive(count == 1);
+  _cardsBlock->SetActive(count != 1);
   for (int i = 0; i < MostCards; ++i) {
     _gachaResultCards[i]->gameObject().SetActive(i < count);
     if (i < count) _cards.push_back(count == 1 ? _gachaResultCardSingle.get() : _gachaResultCards[i]);
@@ -117,7 +117,7 @@ void GachaResultController::ShowDrawButtons() {
   EnumTutorialStep step = TutorialManager::Instance()->Step();
   if (step == TUTORIAL_COMPLETE) _option->_isAffordable = _gachaButton->HasTickets();
   if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isAffordable = _option->_hasDrawsLeft = false;
-  if (step == GACHA_RESULT_10REN) _option->_isAffordable = _option->_hasDrawsLeft = true;
+  if (step == GACHA_TEN_DRAWS_RESULT) _option->_isAffordable = _option->_hasDrawsLeft = true;
   _gachaButton->gameObject().SetActive(_option->_hasDrawsLeft);
 }
 
@@ -200,8 +200,8 @@ void GachaResultController::OfferWaysOn() {
 
 void GachaResultController::ShowZuveNews() const {
   bool isShown = _isZuveRateUp && BringsZuvePoints(*_option);
-  _newsZuve->gameObject().SetActive(isShown);
-  if (isShown) _newsZuve->Set(*_option);
+  _nextDrawPoints->gameObject().SetActive(isShown);
+  if (isShown) _nextDrawPoints->Set(*_option);
 }
 
 // ---- buttons

@@ -10,7 +10,7 @@
 namespace velden {
 
 // Beside the button that draws again: the zuve points of that draw, without and with the bonus.
-class NewsZuveController : public Component {
+class NextDrawPoints : public Component {
  public:
   void Set(const DrawOption& data) const;
 
@@ -48,10 +48,10 @@ class GachaResultController : public Component {
   Task OpenRates();
   bool IsRedraw() const;
 
-  Layout<GameObject> _blockGachaItemList{this, "_blockGachaItemList"};
+  Layout<GameObject> _cardsBlock{this, "_cardsBlock"};
   Layouts<GachaResultCard> _gachaResultCards{this, "_card", MostCards};
   Layout<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
-  Layout<GameObject> _blockGachaItemList2{this, "_blockGachaItemList2"};
+  Layout<GameObject> _singleCardBlock{this, "_singleCardBlock"};
   Layout<GameObject> _blockRarest{this, "_blockRarest"};
   Layout<GameObject> _gemNote{this, "_gemNote"};
   Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
@@ -59,7 +59,7 @@ class GachaResultController : public Component {
   Layouts<HeldAmount> _heldAmount{this, "_heldAmount", HeldAmountCount};
   Layout<GameObject> _blockStepCount{this, "_blockStepCount"};
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
-  Layout<NewsZuveController> _newsZuve{this, "_newsZuve"};
+  Layout<NextDrawPoints> _nextDrawPoints{this, "_nextDrawPoints"};
   Layout<Button> _returnButton{this, "_returnButton"};  // back, or keep
   Layout<GameObject> _lastChance{this, "_lastChance"};  // says that what is kept can't be drawn again
   Layout<Button> _bonusButton{this, "_bonusButton"};    // the bonus items

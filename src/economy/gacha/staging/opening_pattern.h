@@ -1,4 +1,5 @@
-// How much the opening of a presentation promises. The servers score the results; the client draws a pattern for that.
+// How much the opening of a presentation promises. The servers score the results; the client chooses a pattern at
+// random, by weights that depend on the score.
 #pragma once
 #include "engine/values/ref.h"
 

@@ -5,7 +5,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/rider_motion_player.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 
@@ -71,7 +71,7 @@ void GachaPerformanceTimelineController::UpdateTapLoop() {
   double& time = _gachaAllPlayableDirector->time;
   if (!_hasRung) {
     if (time >= TapEnd) time = _tapStart;
-  } else if (time >= _secondStart) {
+  } else if (time >= _secondSetStart) {
     _isOpening = false;
     ChangeState(STATE_SECOND_CHECK);
   }
@@ -79,7 +79,7 @@ void GachaPerformanceTimelineController::UpdateTapLoop() {
 
 void GachaPerformanceTimelineController::UpdateSecondCheck() {
   constexpr float GACHA_SECOND_CHANGE_OFFSET = 2.0f / 15;
-  if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondEnd) return;
+  if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondSetEnd) return;
   if (_sounds->IsSounding(_soundNo)) _sounds->Stop(_soundNo);
   if (_voices->IsSounding(_voiceNo)) _voices->Stop(_voiceNo);
   if (_entryIndex + 1 >= _entries.size()) return End();
@@ -88,7 +88,7 @@ void GachaPerformanceTimelineController::UpdateSecondCheck() {
   _voiceDelay.Stop();
   Entry().Destroy();
   ++_entryIndex;
-  _gachaAllPlayableDirector->time = _secondStart + GACHA_SECOND_CHANGE_OFFSET;
+  _gachaAllPlayableDirector->time = _secondSetStart + GACHA_SECOND_CHANGE_OFFSET;
   _gachaAllPlayableDirector->Pause();
   ChangeState(STATE_SECOND_SET);
 }
@@ -107,10 +107,10 @@ void GachaPerformanceTimelineController::Skip(SkipType type) {
   Log::Debug(String(NameOf(type)).Replace("TYPE_", "") + "_SKIP");
   if (type == TYPE_TAP && !_hasRung) return RingBell();
 
-  if (type == TYPE_KANPAI) {
+  if (type == TYPE_LANDING) {
     _isOpening = false;  // the tap may have come in the second set's very first frame
     ChangeState(STATE_SECOND_SET);
-  } else if (type == TYPE_WAZA) {
+  } else if (type == TYPE_SKILL) {
     constexpr auto AfterShowcase = SoundNumbers::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
     if (_sounds->IsSounding(AfterShowcase)) _sounds->Stop(AfterShowcase);
   } else if (type == TYPE_RESULT) {

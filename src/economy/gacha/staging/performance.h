@@ -16,7 +16,7 @@
 namespace velden {
 
 class AudioStreamRequest;
-class RiderTimelineController;
+class RiderMotionPlayer;
 struct Sprite;
 
 class GachaPerformanceTimelineController : public Component {
@@ -24,8 +24,8 @@ class GachaPerformanceTimelineController : public Component {
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPerformanceTimelineController";
   static constexpr int PERFORMANCE_RIDER_MAX = 10;  // the result screen alone shows any more
   enum class PerformType : std::uint32_t { TYPE_NONE, TYPE_LOW, TYPE_MIDDLE, TYPE_HIGH, TYPE_MAX };
-  VELDEN_ENUM_IN(SkipType, TYPE_NONE, TYPE_TAP, TYPE_DISH, TYPE_KANPAI, TYPE_WAZA, TYPE_RESULT, TYPE_NEXT, TYPE_PREMIUM,
-                 TYPE_MAX)
+  VELDEN_ENUM_IN(SkipType, TYPE_NONE, TYPE_TAP, TYPE_STARS, TYPE_LANDING, TYPE_SKILL, TYPE_RESULT, TYPE_NEXT,
+                 TYPE_PREMIUM, TYPE_MAX)
 
   static void GoToResult(Component& from);
 
@@ -50,7 +50,7 @@ class GachaPerformanceTimelineController : public Component {
     std::uint32_t Rarity = 0;
     PerformType ResultType{};  // of the landing and the card
     HiddenRider GeneralModel;  // on the card
-    Ptr<RiderTimelineController> Motions;
+    Ptr<RiderMotionPlayer> Motions;
     RiderShowcase Showcase;
     Ptr<StagedAction> SkillTimeline;  // null: no showcase
     Ptr<GameObject> RiderImage;       // the cut-in, and the home city, of five stars
@@ -84,7 +84,7 @@ class GachaPerformanceTimelineController : public Component {
   Task LoadEntry(Ref<PresentedRider> entry, bool isNew);
   Task LoadMotions(Ref<PresentedRider> entry);
   Task LoadCardPictures(Ref<PresentedRider> entry);
-  void DrawOpening(float effectScore);
+  void ChooseOpening(float effectScore);
 
   // ---- performance_sets.cpp: fits the timelines to the draw
   void PlaceSecondSet();
@@ -119,13 +119,13 @@ class GachaPerformanceTimelineController : public Component {
   Layout<Button> _skipAllButton{this, "_skipAllButton"};                              // skips all
   Layout<Button> _skipCollision{this, "_skipCollision"};                              // the whole screen
 
-  PerformType _tapType{}, _dishType{};
+  PerformType _omenType{}, _starsType{};
   bool _isPremium = false;
   std::vector<Ref<PresentedRider>> _entries;
   std::size_t _entryIndex = 0;
 
   // Seconds of the all timeline.
-  double _secondStart = 0, _secondEnd = 0, _premiumStart = 0, _tapStart = 0;
+  double _secondSetStart = 0, _secondSetEnd = 0, _premiumStart = 0, _tapStart = 0;
   double _skillStart = 0, _cardFade = 0, _cardStart = 0;
   std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipTargets{};
 

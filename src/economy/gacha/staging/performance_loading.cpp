@@ -12,7 +12,7 @@
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "models/assembly/stage_model_create.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/rider_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/life_span.h"
@@ -49,7 +49,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
     End();
     co_return;
   }
-  DrawOpening(effectScore);
+  ChooseOpening(effectScore);
   PlaceSecondSet();
   ChangeState(STATE_FIRST_SET);
 }
@@ -85,12 +85,12 @@ Task GachaPerformanceTimelineController::LoadEntry(Ref<PresentedRider> entry, bo
 
 Task GachaPerformanceTimelineController::LoadMotions(Ref<PresentedRider> entry) {
   Ptr<GameObject> model = entry->GeneralModel.ModelObj();
-  entry->Motions = model ? model->Get<RiderTimelineController>() : nullptr;
+  entry->Motions = model ? model->Get<RiderMotionPlayer>() : nullptr;
   if (!entry->Motions) {
     Log::Error("RiderMotionManager == null！！！");
     co_return;
   }
-  co_await entry->Motions->LoadTimelineAsset(/*isPlayer=*/true);
+  co_await entry->Motions->LoadMotions(/*isPlayer=*/true);
   Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
 }
 
@@ -114,11 +114,11 @@ Task GachaPerformanceTimelineController::LoadCardPictures(Ref<PresentedRider> en
   if (!entry->CityImage) Log::Error("都市イメージ読み込み失敗！！！");
 }
 
-void GachaPerformanceTimelineController::DrawOpening(float effectScore) {
+void GachaPerformanceTimelineController::ChooseOpening(float effectScore) {
   auto pattern = ChooseOpeningPattern(effectScore, World::Current().random.Value());
   if (!pattern) return;
-  _tapType = static_cast<PerformType>(pattern->Omen);
-  _dishType = static_cast<PerformType>(pattern->Food);
+  _omenType = static_cast<PerformType>(pattern->Omen);
+  _starsType = static_cast<PerformType>(pattern->Food);
   _isPremium = pattern->Premiere != 0;
   GachaCommon::FindOrCreate()->Watched.EffectPatternId = pattern->GachaEffectPatternId;
 }

@@ -4,8 +4,8 @@
 #include "engine/objects/log.h"
 #include "engine/space/material.h"
 #include "master/riders/riders.h"
-#include "models/character/rider_weapon_manager.h"
-#include "models/timeline/rider_timeline_controller.h"
+#include "models/character/rider_weapons.h"
+#include "models/timeline/rider_motion_player.h"
 #include "models/timeline/staged_action.h"
 #include "sound/audio.h"
 
@@ -64,16 +64,16 @@ void GachaPerformanceTimelineController::PlayCard() {
 }
 
 void GachaPerformanceTimelineController::PresentedRider::Rest() const {
-  Motions->SetMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT);
+  Motions->SetMotion(RiderMotionPlayer::RIDER_MOTION_ID::COMMAND_WAIT);
 }
 
 Task GachaPerformanceTimelineController::PlayCardMotion() {
-  using enum RiderTimelineController::RIDER_MOTION_ID;
+  using enum RiderMotionPlayer::RIDER_MOTION_ID;
   using Weapon = Common::Define::WEAPON_TYPE;
   constexpr float BOWGUN_ATTACK_DELAY = 1;
   PresentedRider& entry = Entry();
-  Ptr<RiderTimelineController> motions = entry.Motions;
-  Weapon weapon = motions->Get<RiderWeaponManager>()->GetWeaponType();
+  Ptr<RiderMotionPlayer> motions = entry.Motions;
+  Weapon weapon = motions->Get<RiderWeapons>()->GetWeaponType();
   if (weapon == Weapon::HEAVY_BOWGUN || weapon == Weapon::LIGHT_BOWGUN) {
     entry.Rest();
     co_await Seconds(BOWGUN_ATTACK_DELAY);

@@ -1,7 +1,7 @@
 // The scene "GachaPerformance", which presents a draw's results before the result screen.
 #include "economy/gacha/staging/performance.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -15,8 +15,8 @@ namespace velden {
 class GachaPerformanceSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->ShowNothing();
+    HeaderController::Instance()->Hide();
+    FooterMenu::Instance()->ShowNothing();
     StartTask(Present());
   }
 
@@ -34,10 +34,10 @@ class GachaPerformanceSceneController : public VeldenBaseController {
 VELDEN_COMPONENT(GachaPerformanceSceneController)
 
 // In place of the controller above, it leaves the presentation out.
-class GachaPerformanceController : public VeldenBaseController {
+class GachaWithoutPresentationController : public VeldenBaseController {
  public:
   void Setup() override { LoadScene(this, SceneName::GachaResult); }
 };
-VELDEN_COMPONENT(GachaPerformanceController)
+VELDEN_COMPONENT(GachaWithoutPresentationController)
 
 }  // namespace velden

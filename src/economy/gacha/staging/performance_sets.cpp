@@ -14,7 +14,7 @@ using EffectTracks = std::array<const char*, 3>;  // low, middle, high
 constexpr auto EventClip = "GachaTimelineEventPlayableAsset";
 constexpr double OneFrame = 1.0 / 60;
 
-constexpr EffectTracks DishEffects[] = {{"ef_gacha_002", "ef_gacha_001", "ef_gacha_000"},
+constexpr EffectTracks StarEffects[] = {{"ef_gacha_002", "ef_gacha_001", "ef_gacha_000"},
                                         {"ef_gacha_900_01", "ef_gacha_900_02", "ef_gacha_900_03"},
                                         {"ef_gacha_902_01", "ef_gacha_902_02", "ef_gacha_902_03"}};
 constexpr EffectTracks RiderEffects[] = {{"ef_gacha_005", "ef_gacha_004", "ef_gacha_003"},
@@ -64,20 +64,20 @@ void GachaPerformanceTimelineController::PlaceSecondSet() {
   SetSkip(first, ClipOf(first, "premium_skip", "skip"), SkipType::TYPE_PREMIUM, premiumEnd);
 
   const TimelineClip& second = ClipOf(all, "Gacha_Second", "Gacha_Second");
-  _secondStart = _isPremium ? premiumEnd - GACHA_SECOND_START_OFFSET : _premiumStart;
-  _secondEnd = _secondStart + second.duration - IdleTail;
-  all.MoveStart(second, _secondStart);
+  _secondSetStart = _isPremium ? premiumEnd - GACHA_SECOND_START_OFFSET : _premiumStart;
+  _secondSetEnd = _secondSetStart + second.duration - IdleTail;
+  all.MoveStart(second, _secondSetStart);
 }
 
 void GachaPerformanceTimelineController::FitFirstSet() {
   TimelinePlayer& set = *_gachaFirstPlayableDirector;
   const TimelineClip &tap = ClipOf(set, "Tap", "Tap"), &tapSkip = ClipOf(set, "skip", "skip1");
   _tapStart = tap.start;
-  set.Bind(tap, _tap[LevelOf(_tapType)]);
-  set.Bind(ClipOf(set, "Dish", "Dish"), _dish[LevelOf(_dishType)]);
-  ChooseEffects(set, DishEffects, _dishType);
+  set.Bind(tap, _tap[LevelOf(_omenType)]);
+  set.Bind(ClipOf(set, "Dish", "Dish"), _dish[LevelOf(_starsType)]);
+  ChooseEffects(set, StarEffects, _starsType);
   SetSkip(set, tapSkip, SkipType::TYPE_TAP, tapSkip.End() + OneFrame);
-  SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_DISH, _premiumStart);
+  SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_STARS, _premiumStart);
   _gachaAllPlayableDirector->Evaluate();  // it takes the still picture's place in this very frame
 
   _loading.reset();
@@ -99,11 +99,11 @@ void GachaPerformanceTimelineController::FitSecondSet() {
 
   auto setSkip = [&](const char* name, SkipType skip, double pastEnd = 0) {
     const TimelineClip& clip = ClipOf(set, "skip", name);
-    SetSkip(set, clip, skip, _secondStart + clip.End() + pastEnd);
+    SetSkip(set, clip, skip, _secondSetStart + clip.End() + pastEnd);
   };
-  SetSkip(set, ClipOf(set, "skip", "skip1"), SkipType::TYPE_KANPAI,
-          _secondStart + ClipOf(set, "fade", "Gacha_00_fadeout").start + LandingFade);
-  setSkip("skip2", SkipType::TYPE_WAZA, OneFrame);
+  SetSkip(set, ClipOf(set, "skip", "skip1"), SkipType::TYPE_LANDING,
+          _secondSetStart + ClipOf(set, "fade", "Gacha_00_fadeout").start + LandingFade);
+  setSkip("skip2", SkipType::TYPE_SKILL, OneFrame);
   setSkip("skip3", SkipType::TYPE_RESULT);
   setSkip("skip4", SkipType::TYPE_NEXT);
   _gachaAllPlayableDirector->Play();
@@ -112,8 +112,8 @@ void GachaPerformanceTimelineController::FitSecondSet() {
 void GachaPerformanceTimelineController::FitSkill() {
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   const TimelineClip& clip = ClipOf(set, "04_Riderwaza_Playable", EventClip);
-  _skillStart = _secondStart + clip.start;
-  _cardFade = _secondStart + ClipOf(set, "fade", "Gacha_00_fadeout2").start;
+  _skillStart = _secondSetStart + clip.start;
+  _cardFade = _secondSetStart + ClipOf(set, "fade", "Gacha_00_fadeout2").start;
   set.Mute(TrackOf(set, "04_Riderwaza"), !Entry().SkillTimeline);
 
   GachaTimelineEvent& event = GachaTimelineEvent::Of(set, clip);
@@ -129,7 +129,7 @@ void GachaPerformanceTimelineController::FitCard() {
   const PresentedRider& entry = Entry();
   const TimelineClip& card = ClipOf(set, "05_RiderResult_05", "Gacha_05_RiderResult_05");
   int level = LevelOf(entry.ResultType);
-  _cardStart = _secondStart + card.start;
+  _cardStart = _secondSetStart + card.start;
   set.Bind(card, _result[level]);
   _riderPlace = _result[level]->Find("Rider");
   _resultNameText[level]->text = entry.Rider->DisplayName;

@@ -219,8 +219,8 @@ void GachaTopTimeLineController::FillCard(const IntroducedRider& data) {
   _voiceActorNameText->text = VoiceActorOf(*data.rider);
   _riderAttrIcon->sprite = data.AttrImage;
   _riderAttrText->text = NameAt({"無", "火", "水", "雷", "氷", "龍"}, data.category->Attribute);
-  _riderRollIcon->sprite = data.RoleImage;
-  _riderRollText->text = NameAt({"攻撃", "防御", "回復", "支援"}, data.category->RoleType);
+  _riderRoleIcon->sprite = data.RoleImage;
+  _riderRoleText->text = NameAt({"攻撃", "防御", "回復", "支援"}, data.category->RoleType);
 }
 
 void GachaTopTimeLineController::DestroySkill() {

@@ -17,7 +17,7 @@ class GachaTopTimeLineController : public Component {
   static constexpr float SecondsUntilReload = 4;  // from the end of the window that has cut off a load
   static constexpr int PICKUP_RIDER_MAX = 3;
 
-  std::int32_t ShownRider() const { return _index; }  // its index
+  std::int32_t ShownRiderIndex() const { return _index; }  // its index
 
   void Introduce(const Ref<Sprite>& banner);  // loads the riders of the current banner, and begins by itself
   void SkipToNext();                          // a tap: nothing while they load
@@ -62,8 +62,8 @@ class GachaTopTimeLineController : public Component {
   Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"}, _blockImgChara{this, "_blockImgChara"};
   Layout<RawImage> _rawImage{this, "_rawImage"};
   Layout<Image> _banner{this, "_banner"};
-  Layout<Image> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRollIcon{this, "_riderRollIcon"};
-  Layout<TextElement> _riderAttrText{this, "_riderAttrText"}, _riderRollText{this, "_riderRollText"};
+  Layout<Image> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRoleIcon{this, "_riderRoleIcon"};
+  Layout<TextElement> _riderAttrText{this, "_riderAttrText"}, _riderRoleText{this, "_riderRoleText"};
   Layout<TextElement> _nameText{this, "_nameText"}, _saleText{this, "_saleText"};
   Layout<TextElement> _voiceActorNameText{this, "_voiceActorNameText"};
 

@@ -77,7 +77,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   co_await Together(std::move(loads));
 
   bool isAlone = count == 1;
-  carousel->dispNum = isAlone ? 1 : NodesInSight;
+  carousel->visibleNodeCount = isAlone ? 1 : NodesInSight;
   carousel->isLoop = carousel->_isDraggable = !isAlone;
   carousel->ShowArrows(!isAlone);
   carousel->WhenTurned(Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));

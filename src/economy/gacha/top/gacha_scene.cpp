@@ -20,16 +20,16 @@ class GachaSceneController : public CoveredScene {
   void Initialize() override {
     OpenList::Of(gameObject()).back = [this] {
       GachaCommon::FindOrCreate()->StopGachaIntroduction();
-      return GoToSceneBefore(this);
+      return GoToPreviousScene(this);
     };
   }
   // The disasters' nodes stay: home and the footer read them too.
-  void Kill() override { MasterQuestDodevoDidivaDisasterQuest::Instance().Release(); }
+  void CleanUp() override { MasterQuestDragonHeavenDisasterQuest::Instance().Release(); }
 
  private:
   Task Load() override {
     Started tables = StartTask(MasterLoading::LoadTables(
-        this, MasterLoading::LoadsOf<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
+        this, MasterLoading::LoadsOf<MasterQuestDragonHeavenDisasterQuest, MasterQuestDragonHeavenDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
     auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
     co_await WebRequestManager::RunInOrder({banners}).IgnoringResult();

@@ -53,7 +53,7 @@ Task GachaController::Open() {
 void GachaController::StartTutorialGuide() const {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
-  for (auto guided : {GACHA_SCENE, GACHA_TUTORIAL_COMPLETE, GACHA_SCENE_10REN, GACHA_TUTORIAL_COMPLETE_10REN})
+  for (auto guided : {GACHA_SCENE, GACHA_TUTORIAL_COMPLETE, GACHA_TEN_DRAWS_SCENE, GACHA_TEN_DRAWS_COMPLETE})
     if (tutorial->Step() == guided) tutorial->StartGuide(1);
 }
 
@@ -118,8 +118,7 @@ void GachaController::OnGachaButtonClicked(int index) {
 
 void GachaController::SetButtonsEnabled(bool isOn) {
   _areButtonsOff = !isOn;
-  for (auto* info :
-       {&_charaInfoButton, &_emissionRateInfoButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
+  for (auto* info : {&_featuredRidersButton, &_ratesButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
     (*info)->interactable = isOn;
   bool canDraw = isOn && !_gachaCommon->IsCurrentLocked();
   for (int i = 0; i < _options.Count(); ++i)

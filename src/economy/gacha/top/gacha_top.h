@@ -78,7 +78,7 @@ class GachaController : public Component {
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
   Layout<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
-  Layout<Button> _charaInfoButton{this, "_charaInfoButton"}, _emissionRateInfoButton{this, "_emissionRateInfoButton"};
+  Layout<Button> _featuredRidersButton{this, "_featuredRidersButton"}, _ratesButton{this, "_ratesButton"};
   Layout<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
   Layout<Button> _howToBtn{this, "_howToBtn"};
   Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off

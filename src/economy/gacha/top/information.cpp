@@ -33,8 +33,8 @@ void GachaController::SetupInfoButtons() {
       if (!IsGachaModalOpen() && !Get<GachaDrawFlow>()->IsAsking()) _info = StartTask((this->*open)());
     });
   };
-  bind(_charaInfoButton, &GachaController::ShowFeatured<GachaPickupRiderThumbnailModal>);
-  bind(_emissionRateInfoButton, &GachaController::OpenRates);
+  bind(_featuredRidersButton, &GachaController::ShowFeatured<GachaPickupRiderThumbnailModal>);
+  bind(_ratesButton, &GachaController::OpenRates);
   bind(_gachaDetailButton, &GachaController::OpenDetails);
   bind(_bonusItemInfoButton, &GachaController::ShowFeatured<GachaBonusItemThumbnailModalController>);
   bind(_howToBtn, &GachaController::OpenWebView);

@@ -30,7 +30,7 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, HeldTextStyle sty
   while (std::ssize(_costs) < std::min(shopItem->PriceRows.Count(), MostCosts)) {
     GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
     _costs.push_back(
-        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(), cost->Find("Held")->Get<TextElement>()});
+        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailController>(), cost->Find("Held")->Get<TextElement>()});
   }
   ShowAmount(1);
 }

@@ -2,11 +2,11 @@
 // modal whose template has `_allThumbnail` for the goods and `_contentObj` for the costs.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
-class ItemThumbnailBaseController;
+class ItemThumbnailController;
 struct ShopItem;
 
 class ShopExchangeThumbnail : public Component {
@@ -25,11 +25,11 @@ class ShopExchangeThumbnail : public Component {
  private:
   struct Cost {
     Ptr<GameObject> object;
-    Ptr<ItemThumbnailBaseController> thumbnail;
+    Ptr<ItemThumbnailController> thumbnail;
     Ptr<TextElement> heldText;
   };
 
-  Layout<AllThumbnailController> _allThumbnail{this, "_allThumbnail"};
+  Layout<AnyThumbnailController> _allThumbnail{this, "_allThumbnail"};
   Optional<TextElement> _itemNumText{this, "_itemNumText"};  // how many of the goods the player holds
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Parts/Prefab/ExchangeCost"};

@@ -17,8 +17,8 @@ VELDEN_COMPONENT(ItemRarityLine)
 VELDEN_COMPONENT(LevelUpRewardRow)
 
 void OrbChargeLabel::Set(bool isPaid, const String& text) const {
-  _chargeObject->SetActive(isPaid);
-  _noChargeObject->SetActive(!isPaid);
+  _paidMark->SetActive(isPaid);
+  _freeMark->SetActive(!isPaid);
   _txt->text = text;
 }
 
@@ -48,13 +48,13 @@ void ItemLine::ShowThumbnails(int count) {
 
 void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                     bool isFullyGrown) const {
-  AllThumbnailController& thumbnail = *_thumbnails[index];
+  AnyThumbnailController& thumbnail = *_thumbnails[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .isFullyGrown = isFullyGrown});
   if (_labelsOrbs) ShopCommon::LabelOrb(thumbnail.gameObject(), itemType, itemId);
 }
 
 void ItemRarityLine::Set(const ShopContent& itemData) const {
-  _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
+  _anyThumbnail->SetFitted(itemData.ItemType, itemData.ItemId, 0);
   _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
   if (auto tavrin = MasterTavrin::Instance().Find(itemData.ItemId))
     _textNum->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
@@ -64,7 +64,7 @@ void ItemRarityLine::Set(const ShopContent& itemData) const {
 
 void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
   _itemName->text = Format("プレイヤーLv.{0}で入手", level);
-  _getGuideObj->SetActive(marks.isBought && marks.isReceivable);
+  _receivableMark->SetActive(marks.isBought && marks.isReceivable);
   _receivedObj->SetActive(marks.isBought && marks.isReceived);
   for (auto& thumbnail : std::exchange(_thumbnails, {})) thumbnail->gameObject().Destroy();
   for (auto& item : itemArray) {

@@ -1,7 +1,7 @@
 // Items side by side under a title, and the label that tells paid orbs from free ones.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -16,7 +16,7 @@ class OrbChargeLabel : public Component {
   void Set(bool isPaid, const String& text) const;
 
  private:
-  Layout<GameObject> _chargeObject{this, "_chargeObject"}, _noChargeObject{this, "_noChargeObject"};
+  Layout<GameObject> _paidMark{this, "_paidMark"}, _freeMark{this, "_freeMark"};
   Layout<TextElement> _txt{this, "_txt"};
 };
 
@@ -35,8 +35,8 @@ class ItemLine : public Component {
 
   Optional<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
-  Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
-  List<Ptr<AllThumbnailController>> _thumbnails = List<Ptr<AllThumbnailController>>::Empty();
+  Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
+  List<Ptr<AnyThumbnailController>> _thumbnails = List<Ptr<AnyThumbnailController>>::Empty();
   bool _labelsOrbs = false;
 };
 
@@ -47,7 +47,7 @@ class ItemRarityLine : public Component {
   void Set(const ShopContent& itemData) const;
 
  private:
-  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
   Layout<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
@@ -62,10 +62,10 @@ class LevelUpRewardRow : public Component {
 
  private:
   Layout<TextElement> _itemName{this, "_itemName"};
-  Layout<GameObject> _getGuideObj{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
+  Layout<GameObject> _receivableMark{this, "_receivableMark"}, _receivedObj{this, "_receivedObj"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
-  Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
-  std::vector<Ptr<AllThumbnailController>> _thumbnails;
+  Template<AnyThumbnailController> _childPrefab{this, "_childPrefab"};
+  std::vector<Ptr<AnyThumbnailController>> _thumbnails;
 };
 
 }  // namespace velden

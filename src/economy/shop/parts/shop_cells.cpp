@@ -35,7 +35,7 @@ String ZuveCampaignText(EnumShopCategory category) {
 
 void ShopCell::Created() {
   OnClick(_confirmButton, [this] {
-    if (_shopItem->PurchaseStock) OnItemBuyButtonClick();
+    if (_shopItem->PurchasesLeft) OnItemBuyButtonClick();
   });
   if (!_detailInformationButton) return;
   OnClick(_detailInformationButton, [this] {
@@ -84,7 +84,7 @@ void ShopCell::SetSaleState() const {
     SetStockText(WordForSoldOut(item), isSoldOut);
   else
     SetStockText(
-        Format("{0}あと{1}個", WordOfPeriod(static_cast<EnumShopResetTiming>(item.ResetTiming)), item.PurchaseStock));
+        Format("{0}あと{1}個", WordOfPeriod(static_cast<EnumShopResetTiming>(item.ResetTiming)), item.PurchasesLeft));
 }
 
 void ShopCell::SetCampaignText(const String& text) const {
@@ -119,12 +119,12 @@ void ShopItemCell::ShowGoods() {
   _itemThumbnailController->gameObject().SetActive(isSingle);
   _descriptionText->gameObject().SetActive(isSingle);
   _itemListBlockObject->gameObject().SetActive(!isSingle);
-  _setItemIcon->gameObject().SetActive(false);
+  _packIcon->gameObject().SetActive(false);
   if (isSingle) {
     _packPicture.Cancel();
     SetSingleItemDisplay();
   } else {
-    _packPicture.Load(_setItemIcon, hasPicture ? item.ThumbnailId : "UI/Shop/Atlas/ico_luxury_pack");
+    _packPicture.Load(_packIcon, hasPicture ? item.ThumbnailId : "UI/Shop/Atlas/ico_luxury_pack");
     SetMultiItemDisplay();
   }
 }
@@ -162,7 +162,7 @@ void ShopItemCell::SetPrice() {
   ShopPrice price = item.Price();
   bool costsItems = !price.IsFree() && !price.Cash;
   _freeText->SetActive(price.IsFree() && item.HasPrice());
-  _chargeText->SetActive(costsItems && price.IsPaidOrbs());
+  _paidOrbsText->SetActive(costsItems && price.IsPaidOrbs());
   _currencyNumText->gameObject().SetActive(!price.IsFree());
   _currencyNumText->text = price.Cash ? ShopCommon::MoneyText(item.CurrencyCode, item.RealMoneyDisplayPrice)
                                       : Format("{0:N0}", price.Amount);
@@ -174,9 +174,9 @@ void ShopItemCell::SetPrice() {
   if (costsItems && price.IsKurel()) currency = "クレル";
   _currencyNameText->text = currency;
   _currencyNameText->gameObject().SetActive(!currency.IsNullOrEmpty());
-  _consumeItemIcon->gameObject().SetActive(false);
+  _priceIcon->gameObject().SetActive(false);
   if (costsItems)
-    _costPicture.Load(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
+    _costPicture.Load(_priceIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
   else
     _costPicture.Cancel();
   if (price.IsFree() || price.IsKurel()) SetCampaignText("");
@@ -189,17 +189,17 @@ void ShopItemCell::SetPackState() const {
   bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBought;
   _confirmButton->gameObject().SetActive(!isBought);
   _lvupConfirmButton->gameObject().SetActive(isBought);
-  _getGuideObject->SetActive(isBought && item.HasWaitingReward);
+  _receivableMark->SetActive(isBought && item.HasWaitingReward);
   if (isBought) _recommendedBlockObject->SetActive(false);
 
   bool isGift = item.Category() == EnumShopCategory::ORB_LUXURY && item.Price().IsFree();
   if (isBought || isGift || (item.HasExpansion() && IsPackCategory(item.Category()))) SetStockText("");
   if (!isLoginBonus) return;
   if (item.AmountOfStock)
-    SetStockText(item.PurchaseStock ? Format("あと{0}回", item.PurchaseStock) : WordForSoldOut(item),
-                 !item.PurchaseStock);
+    SetStockText(item.PurchasesLeft ? Format("あと{0}回", item.PurchasesLeft) : WordForSoldOut(item),
+                 !item.PurchasesLeft);
   bool hasRunOut = item.ResetDate && item.ResetDate <= Utility::GetServerTimeNow();
-  _confirmButton->interactable = item.PurchaseStock && (!item.IsLock || hasRunOut);
+  _confirmButton->interactable = item.PurchasesLeft && (!item.IsLock || hasRunOut);
 }
 
 // ---- exchanges

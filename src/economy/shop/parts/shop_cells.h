@@ -62,13 +62,13 @@ class ShopItemCell : public ShopCell {
   void SetPrice();
   void SetPackState() const;
 
-  Layout<AtlasImage> _setItemIcon{this, "_setItemIcon"}, _consumeItemIcon{this, "_consumeItemIcon"};
-  Layout<AllThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<AtlasImage> _packIcon{this, "_packIcon"}, _priceIcon{this, "_priceIcon"};
+  Layout<AnyThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<ItemLine> _itemListBlockObject{this, "_itemListBlockObject"};
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
   Layout<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
-  Layout<GameObject> _chargeText{this, "_chargeText"}, _freeText{this, "_freeText"};
-  Layout<GameObject> _getGuideObject{this, "_getGuideObject"};  // a level's reward waits
+  Layout<GameObject> _paidOrbsText{this, "_paidOrbsText"}, _freeText{this, "_freeText"};
+  Layout<GameObject> _receivableMark{this, "_receivableMark"};  // a level's reward waits
   Layout<Button> _lvupConfirmButton{this, "_lvupConfirmButton"};
   Layout<GameObject> _categoryLabelObject{this, "_categoryLabelObject"};
   Layout<TextElement> _categoryLabelText{this, "_categoryLabelText"};

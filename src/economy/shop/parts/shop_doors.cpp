@@ -1,7 +1,7 @@
 #include "economy/shop/parts/shop_doors.h"
 
 #include "basics/utility.h"
-#include "economy/shop/shop_state_manager.h"
+#include "economy/shop/shop_news.h"
 #include "engine/objects/templates.h"
 #include "frame/kit/each_second.h"
 #include "master/enums/shops.h"
@@ -37,7 +37,7 @@ void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& s
 
 void ExchangeShopBanner::RefreshNewMark() const {
   auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
-  _newBadge->SetActive(VeldenManager::state->shops->_shopStateManager->HasNews(category, _shopInfo->ShopId));
+  _newBadge->SetActive(VeldenManager::state->shops->shopNews->HasNews(category, _shopInfo->ShopId));
 }
 
 void ShopMenuButton::Created() {

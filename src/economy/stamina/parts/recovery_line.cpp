@@ -41,7 +41,7 @@ void RecoveryLine::Fill(Kind kind, EnumItemType itemType, const String& itemId) 
   _kind = kind;
   _itemType = itemType;
   _itemId = itemId;
-  _howNiceImgObj->SetActive(false);
+  _likesPicture->SetActive(false);
   _itemThumbController->gameObject().SetActive(true);
   _itemThumbController->Set(itemType, itemId, 0);
 
@@ -76,7 +76,7 @@ void RecoveryLine::FillOrbs() {
   _termObj->SetActive(false);
   if (_kind == Kind::PLAYS) {
     bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
-    _orbPrice = _questNodeInfo->NodeInfo->AddValue;
+    _orbPrice = _questNodeInfo->NodeInfo->AddPrice;
     _descriptionText->text =
         Format("オーブを消費して{0}を\n追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
                isArena ? "闘技大会挑戦回数" : "受注可能回数", _orbPrice);
@@ -114,7 +114,7 @@ void RecoveryLine::SetLikes() {
   for (GameObject* hidden : {&_itemThumbController->gameObject(), _amountObj.get(), _termObj.get(),
                              &_orbUseButton->gameObject(), _remainingNumBlockCampaignText->gameObject().parent()})
     hidden->SetActive(false);
-  _howNiceImgObj->SetActive(true);
+  _likesPicture->SetActive(true);
   _itemUseButton->gameObject().SetActive(true);
 }
 

@@ -47,8 +47,8 @@ class RecoveryLine : public Component {
   Layout<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
   Layout<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
   // Formerly _itemTumbController.
-  Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
-  Layout<GameObject> _howNiceImgObj{this, "_howNiceImgObj"};
+  Layout<ItemThumbnailController> _itemThumbController{this, "_itemThumbController"};
+  Layout<GameObject> _likesPicture{this, "_likesPicture"};
   Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
 

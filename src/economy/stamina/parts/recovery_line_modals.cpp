@@ -1,6 +1,6 @@
 // What the buttons of a recovery line open.
 #include "basics/scene_names.h"
-#include "economy/recovery/recovery_use_modals.h"
+#include "economy/recovery/pay_for_plays_modals.h"
 #include "economy/shop/shop_common.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "economy/stamina/parts/stamina_pool.h"
@@ -25,8 +25,7 @@ Task RecoveryLine::OnOrbButton() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_amount < _orbPrice) return OpenOrbShop();
   if (_kind == Kind::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
-  return OpenWindow<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, _orbPrice,
-                                                   _questNodeInfo);
+  return OpenWindow<AddPlaysWithOrbsModal>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, _orbPrice, _questNodeInfo);
 }
 
 Task RecoveryLine::OnItemButton() {
@@ -35,8 +34,8 @@ Task RecoveryLine::OnItemButton() {
     case Kind::STAMINA:
       return OpenWindow<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
     case Kind::PLAYS:
-      return OpenWindow<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _amount,
-                                                        _questNodeInfo);
+      return OpenWindow<AddPlaysWithTicketsModal>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _amount,
+                                                  _questNodeInfo);
     case Kind::LIKES:
       return OpenWindow<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
   }

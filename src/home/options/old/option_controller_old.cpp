@@ -1,7 +1,7 @@
 // The old option screen, with its ways to the early profile and the help page. It works wherever its template lies.
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "home/options/old/early_profile.h"
 #include "home/options/old/old_pages.h"
 #include "sound/se.h"
@@ -13,14 +13,14 @@ GameObject* OpenOldPage(const String& path) {
   auto file = ResourceLoading::LoadNow<TemplateFile>(path);
   if (!file) return nullptr;
   GameObject* page = Templates::Create(*file);
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   return page;
 }
 
 void LeaveOldPage(GameObject& page) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   page.Destroy();
-  GlobalMenuController::Instance()->RefreshButtons();
+  FooterMenu::Instance()->RefreshButtons();
 }
 
 class OptionControllerOld : public Component {
@@ -32,7 +32,7 @@ class OptionControllerOld : public Component {
     OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);
     OnClick(ButtonNamed("HelpButton"), &OptionControllerOld::OnClickHelpButton);
     OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_DECIDE); });
-    GlobalMenuController::Instance()->ShowRow();
+    FooterMenu::Instance()->ShowRow();
   }
 
  private:

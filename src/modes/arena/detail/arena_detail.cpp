@@ -22,7 +22,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasBattleArenaDetailController)
+VELDEN_COMPONENT(ArenaQuestDetail)
 
 namespace {
 
@@ -34,18 +34,18 @@ Ptr<BattleArenaOpeningController> TodaysOpening() {
 
 }  // namespace
 
-UICanvasBattleArenaDetailController::UICanvasBattleArenaDetailController() = default;
-UICanvasBattleArenaDetailController::~UICanvasBattleArenaDetailController() = default;
+ArenaQuestDetail::ArenaQuestDetail() = default;
+ArenaQuestDetail::~ArenaQuestDetail() = default;
 
-Task UICanvasBattleArenaDetailController::Show(const Ref<QuestNodeInfo>& questNodeInfo,
-                                               const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index) {
+Task ArenaQuestDetail::Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo,
+                            int index) {
   _scoreInfo = scoreInfo;
   return BattleQuestDetailController::Show(questNodeInfo, index, /*ticketRecord=*/nullptr);
 }
 
 // ---- what it shows
 
-void UICanvasBattleArenaDetailController::ShowGoals() {
+void ArenaQuestDetail::ShowGoals() {
   _goals->SetActive(false);
   _scoreDetail->Set(_scoreInfo, /*hidesZero=*/true);
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
@@ -53,21 +53,21 @@ void UICanvasBattleArenaDetailController::ShowGoals() {
   ShowMissionsOnce();
 }
 
-void UICanvasBattleArenaDetailController::ShowCost() {
+void ArenaQuestDetail::ShowCost() {
   _costPanel->ShowCostInPlays(_node, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
 }
 
-void UICanvasBattleArenaDetailController::SetUpRepeats() {
+void ArenaQuestDetail::SetUpRepeats() {
   BattleQuestDetailController::SetUpRepeats();
   _skipButton->gameObject().SetActive(false);
 }
 
-void UICanvasBattleArenaDetailController::ShowRules() const {
+void ArenaQuestDetail::ShowRules() const {
   _rulePage->Set(BattleRulesOf(_quest->MasterQuestRuleSetId), RulesTitleOf(_quest->Category));
   _tabs->Tab(RULES).gameObject().SetActive(IsId(_quest->MasterQuestRuleSetId));
 }
 
-void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
+void ArenaQuestDetail::ShowMissionsOnce() const {
   auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
   BattleArenaLocalData marks;
   marks.Load();
@@ -79,7 +79,7 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
 
 // ---- the start
 
-bool UICanvasBattleArenaDetailController::PassStartChecks() {
+bool ArenaQuestDetail::PassStartChecks() {
   bool isOpen = IsStillOpen(*_node, _quest->Id);
   if (isOpen && !_costPanel->IsShort()) return true;
   PlaySe(Se::SND_SYSTEM_DECIDE);
@@ -91,9 +91,9 @@ bool UICanvasBattleArenaDetailController::PassStartChecks() {
   return false;
 }
 
-bool UICanvasBattleArenaDetailController::StartsWithItsOwnSound() const { return bool(TodaysOpening()); }
+bool ArenaQuestDetail::StartsWithItsOwnSound() const { return bool(TodaysOpening()); }
 
-TaskOf<bool> UICanvasBattleArenaDetailController::DepartWithSound() {
+TaskOf<bool> ArenaQuestDetail::DepartWithSound() {
   KeyHold backKey;
   Ptr<BattleArenaOpeningController> opening = TodaysOpening();
   if (!opening) co_return co_await BattleQuestDetailController::DepartWithSound();

@@ -9,11 +9,12 @@ class ScoreDetail;
 class RuleList;
 struct CommonBattleArenaScoreInfo;
 
-class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
+// Formerly UICanvasBattleArenaDetailController.
+class ArenaQuestDetail : public BattleQuestDetailController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaDetail";
-  UICanvasBattleArenaDetailController();
-  ~UICanvasBattleArenaDetailController() override;
+  ArenaQuestDetail();
+  ~ArenaQuestDetail() override;
 
   Task Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index);
 

@@ -32,8 +32,8 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   if (auto enemy = LeadingEnemy::Of(row->MasterBattleBlockSetId).kind)
     _enemy.Load(_enemyImage, ResourceCommon::GetRaidBossFacePath(enemy));
 
-  _orderExObj->ShowOrder(false);
-  _orderExObj->ShowProficiencyCampaign(isOpen && isProficiencyCampaign);
+  _orderMarks->ShowOrder(false);
+  _orderMarks->ShowProficiencyCampaign(isOpen && isProficiencyCampaign);
   ShowMark(!isOpen ? Mark::NONE : quest->IsClear ? Mark::CLEAR : quest->IsNew ? Mark::NEW : Mark::NONE);
   ShowLock(quest->IsLock, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
   _figures->alpha = quest->IsLock ? 0 : 1;  // the lock's text lies there

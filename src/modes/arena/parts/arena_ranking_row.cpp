@@ -9,14 +9,14 @@ VELDEN_COMPONENT(ArenaRankingRow)
 
 void ArenaRankingRow::Set(const ArenaRankingEntry& entry, bool isAboveList) {
   const ArenaStanding& player = *entry.Standing;
-  ShowPlayer(PlayerOfRow::In(entry.Standing), {.location = entry.LocationId,
-                                               .hasProfile = !isAboveList,
-                                               .profileNeedsTag = false,
-                                               .profileNeedsEmblem = false,
-                                               .profile = entry.Profile});
+  ShowPlayer(PlayerOfRow::From(entry.Standing), {.location = entry.LocationId,
+                                                 .hasProfile = !isAboveList,
+                                                 .profileNeedsTag = false,
+                                                 .profileNeedsEmblem = false,
+                                                 .profile = entry.Profile});
   ShowLevel(player.UserLevel);
   ShowRank(player.Rank);
-  _turnTextCount->text = player.Difficulty ? ToText(player.Score) : "---";
+  _scoreValueText->text = player.Difficulty ? ToText(player.Score) : "---";
   _imgFocus->SetActive(!isAboveList && entry.IsMine);
 }
 

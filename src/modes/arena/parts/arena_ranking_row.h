@@ -13,7 +13,7 @@ class ArenaRankingRow : public RankedPlayerRow {
   void Set(const ArenaRankingEntry& entry, bool isAboveList);
 
  private:
-  Layout<TextElement> _turnTextCount{this, "_turnTextCount"};  // the score
+  Layout<TextElement> _scoreValueText{this, "_scoreValueText"};  // the score
 };
 
 }  // namespace velden

@@ -63,9 +63,9 @@ void ScoreDetail::ShowRaid(const TowerCommon::RaidScoreInfo& score) const {
   _lines[DEFEAT_MISSION]->Set("", PercentText(score.DefeatMissionRate));
 }
 
-void TotalScore::Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const {
+void TotalScore::Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankedPlayers, bool hidesZero) const {
   _rankingClassRoot->SetActive(rank);
-  _rankText->text = PercentText(Utility::RankPerTenThousand(rank, rankMax));
+  _rankText->text = PercentText(Utility::RankPerTenThousand(rank, rankedPlayers));
   _scoreText->text = hidesZero && !score ? NoScore : ToText(score);
 }
 

@@ -37,7 +37,7 @@ class ScoreDetail : public Component {
 // Formerly Package103Controller.
 class TotalScore : public Component {
  public:
-  void Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const;  // rank 0: none
+  void Set(std::uint32_t score, std::uint32_t rank, std::uint32_t rankedPlayers, bool hidesZero) const;  // rank 0: none
   void ShowClassName(const String& className) const { _rankingClassText->text = className; }
   void ShowRaid(const TowerCommon::RaidScoreInfo& score) const;
 

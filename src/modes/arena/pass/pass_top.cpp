@@ -64,7 +64,7 @@ void BattleArenaSeasonPassTopController::ShowPass() {
   _detailButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
   ShowLevel();
   ShowSale();
-  _levels = SeasonPass::Rewards(SeasonPass::Current());
+  _levels = SeasonPass::RewardLevels(SeasonPass::Current());
   _verticalController->Set(_levels, SeasonPass::Current().Level);
   _levelAboveView = 0;
 }

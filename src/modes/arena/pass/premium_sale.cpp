@@ -5,7 +5,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/input/input_locks.h"
 #include "frame/kit/each_second.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
@@ -22,8 +22,8 @@
 namespace velden {
 
 VELDEN_COMPONENT(BattleArenaSeasonPassRecommendedReward)
-VELDEN_COMPONENT(BattleArenaSeasonPassConfirmationModalController)
-VELDEN_COMPONENT(BattleArenaSeasonPassBuyConfirmationModalController)
+VELDEN_COMPONENT(PremiumPassOffer)
+VELDEN_COMPONENT(PremiumPassPriceQuestion)
 VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {
@@ -34,8 +34,7 @@ Ref<AnyCall> PassStateCall() { return ArenaRequest().PassState(SeasonPass::Curre
 
 Task SellPremiumPass() {
   {
-    SubScreen<BattleArenaSeasonPassConfirmationModalController> offer(
-        BattleArenaSeasonPassConfirmationModalController::PREFAB);
+    SubScreen<PremiumPassOffer> offer(PremiumPassOffer::PREFAB);
     offer->Open();
     co_await offer.Closed();
   }
@@ -51,15 +50,15 @@ void BattleArenaSeasonPassRecommendedReward::Setup(EnumItemType itemType, const 
   _rewardCell->Set(itemType, itemId, amount, {.isFullyGrown = true});
 }
 
-void BattleArenaSeasonPassConfirmationModalController::Initialize() {
+void PremiumPassOffer::Initialize() {
   SetUsualCloseAction();
-  OnClick(_buyButton, &BattleArenaSeasonPassConfirmationModalController::OnBuyClicked);
+  OnClick(_buyButton, &PremiumPassOffer::OnBuyClicked);
 }
 
-void BattleArenaSeasonPassConfirmationModalController::Open() {
+void PremiumPassOffer::Open() {
   auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Current().SeasonPassId);
   _titleText->text = pass ? pass->DisplayName : "";
-  _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Current().SeasonPassId));
+  _orbPriceText->text = ToText(SeasonPass::Price(SeasonPass::Current().SeasonPassId));
   EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Current().SeasonPassId); });
   ShowGrantedAtOnce();
   ShowRecommended();
@@ -67,10 +66,10 @@ void BattleArenaSeasonPassConfirmationModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const {
+void PremiumPassOffer::ShowGrantedAtOnce() const {
   Rewards granted;
   std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
-  auto levels = SeasonPass::PremiumRewards(SeasonPass::Current().SeasonPassId);
+  auto levels = SeasonPass::PremiumRewardLevels(SeasonPass::Current().SeasonPassId);
   for (auto& level : levels)
     if (level->IsAchieved(reached))
       for (auto& reward : level->Rewards)
@@ -80,10 +79,10 @@ void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const
 }
 
 // The first one of each level ahead.
-void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
+void PremiumPassOffer::ShowRecommended() const {
   int shown = 0;
   std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
-  for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Current().SeasonPassId)) {
+  for (auto& level : SeasonPass::PremiumRewardLevels(SeasonPass::Current().SeasonPassId)) {
     auto* reward = level->Rewards.Find([](auto& each) { return each->IsRecommended(); });
     if (level->IsAchieved(reached) || !reward || shown == _recommendedRewards.Count()) continue;
     const MasterSeasonPassRewardItemRecord& item = *(*reward)->Item;
@@ -94,15 +93,14 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
   _blockRecommended->SetActive(shown);
 }
 
-Task BattleArenaSeasonPassConfirmationModalController::OnBuyClicked() {
+Task PremiumPassOffer::OnBuyClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   std::uint32_t price = SeasonPass::Price(pass);
   if (SeasonPass::HeldPaidOrbs() < price) {
     co_await ShopCommon::OfferOrbs(/*isPaid=*/true, Offer{.window = SeasonPass::PremiumSale(pass)}).IgnoringResult();
   } else {
-    SubScreen<BattleArenaSeasonPassBuyConfirmationModalController> question(
-        BattleArenaSeasonPassBuyConfirmationModalController::PREFAB);
+    SubScreen<PremiumPassPriceQuestion> question(PremiumPassPriceQuestion::PREFAB);
     question->Open(price);
     co_await question.Closed();
   }
@@ -111,12 +109,12 @@ Task BattleArenaSeasonPassConfirmationModalController::OnBuyClicked() {
 
 // ---- the price
 
-void BattleArenaSeasonPassBuyConfirmationModalController::Initialize() {
+void PremiumPassPriceQuestion::Initialize() {
   SetUsualCloseAction();
-  OnClick(_confirmButton, &BattleArenaSeasonPassBuyConfirmationModalController::Purchase);
+  OnClick(_confirmButton, &PremiumPassPriceQuestion::Purchase);
 }
 
-void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t necessaryAmount) {
+void PremiumPassPriceQuestion::Open(std::uint32_t necessaryAmount) {
   std::int64_t held = SeasonPass::HeldPaidOrbs();
   _possessionOrbText->text = ToText(held);
   _afterBuyOrbText->text = ToText(held - necessaryAmount);
@@ -126,7 +124,7 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 }
 
 // Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
-Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
+Task PremiumPassPriceQuestion::Purchase() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   String pass = SeasonPass::Current().SeasonPassId;
   RunOutcome outcome = co_await Spend({ArenaRequest().BuyPremiumPass(pass)},

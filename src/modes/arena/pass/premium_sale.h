@@ -19,7 +19,8 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
   Layout<RewardCell> _rewardCell{this, "_rewardCell"};
 };
 
-class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseController {
+// Formerly BattleArenaSeasonPassConfirmationModalController.
+class PremiumPassOffer : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
   static constexpr int RECOMMENDED_REWARDS = 4;
@@ -32,7 +33,7 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   void ShowRecommended() const;
   Task OnBuyClicked();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _obrNum{this, "_obrNum"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _orbPriceText{this, "_orbPriceText"};
   Layout<TextElement> _timeLeftText{this, "_timeLeftText"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Layout<RewardList> _rewardList{this, "_rewardList"};
@@ -40,7 +41,8 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   Layout<Button> _buyButton{this, "_buyButton"};
 };
 
-class BattleArenaSeasonPassBuyConfirmationModalController : public VeldenModalBaseController {
+// Formerly BattleArenaSeasonPassBuyConfirmationModalController.
+class PremiumPassPriceQuestion : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassBuyConfirmationModal";
 

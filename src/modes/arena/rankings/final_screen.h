@@ -10,7 +10,8 @@
 namespace velden {
 
 // The card with the score.
-class CanvasBattleArenaFinalRankingController : public Component {
+// Formerly CanvasBattleArenaFinalRankingController.
+class FinalScoreCard : public Component {
  public:
   void Set(const ArenaStanding& mine);
 
@@ -27,9 +28,8 @@ class BattleArenaFinalController : public Component {
   void Created() override;
 
  private:
-  Layout<CanvasBattleArenaFinalRankingController> _battleArenaFinalRankingController{
-      this, "_battleArenaFinalRankingController"};
-  Layout<PyramidViewBaseController> _battleArenaRankingPyramidView{this, "_battleArenaRankingPyramidView"};
+  Layout<FinalScoreCard> _battleArenaFinalRankingController{this, "_battleArenaFinalRankingController"};
+  Layout<RankingPyramid> _battleArenaRankingPyramidView{this, "_battleArenaRankingPyramidView"};
   Layout<GameObject> _countingRoot{this, "_countingRoot"};
   Layout<Button> _closeButton{this, "_closeButton"};
 };

@@ -14,16 +14,16 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleArenaRankingController)
+VELDEN_COMPONENT(OwnLeagueRanking)
 
 using League = EnumQuestBattleArenaDifficulty;
 
-void BattleArenaRankingController::Initialize() {
-  OnClick(_rankingRewardButton, &BattleArenaRankingController::OnRankingRewardButtonClicked);
-  OnClick(_topRankingRewardButton, &BattleArenaRankingController::OnTopRankingRewardButtonClicked);
+void OwnLeagueRanking::Initialize() {
+  OnClick(_rankingRewardButton, &OwnLeagueRanking::OnRankingRewardButtonClicked);
+  OnClick(_topRankingRewardButton, &OwnLeagueRanking::OnTopRankingRewardButtonClicked);
 }
 
-Task BattleArenaRankingController::Load(String nodeId) {
+Task OwnLeagueRanking::Load(String nodeId) {
   _nodeId = nodeId;
   auto place = co_await Ask(ArenaRequest::OwnRank(nodeId));
   if (!place) co_return;
@@ -33,7 +33,7 @@ Task BattleArenaRankingController::Load(String nodeId) {
 }
 
 // A league that isn't ranked makes way for the next one.
-void BattleArenaRankingController::Keep(const OutputQuestBattleArenaRankingMyRank& answer) {
+void OwnLeagueRanking::Keep(const OutputQuestBattleArenaRankingMyRank& answer) {
   *result = answer;
   std::uint32_t& league = result->Difficulty;
   league = std::max(league, static_cast<std::uint32_t>(League::BEGINNER));
@@ -42,7 +42,7 @@ void BattleArenaRankingController::Keep(const OutputQuestBattleArenaRankingMyRan
     ++league;
 }
 
-void BattleArenaRankingController::Show() {
+void OwnLeagueRanking::Show() {
   auto league = static_cast<League>(result->Difficulty);
   const LeagueLook& look = LeagueLook::Of(league);
   _leagueTitle->text = String(look.name) + "ランキング";
@@ -52,11 +52,11 @@ void BattleArenaRankingController::Show() {
   _background.Load(_leagueBgImage, look.background);
 
   bool isFinal = BattleArenaCommon::AreResultsOut(_nodeId), isCounting = !AreRanksPublic(_nodeId);
-  pyramidView->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
+  pyramidView->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankedPlayers, isFinal));
   ShowScores(isCounting, isFinal);
 }
 
-void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) const {
+void OwnLeagueRanking::ShowScores(bool isCounting, bool isFinal) const {
   constexpr auto None = "--------";
   std::uint32_t score = result->Score, next = isFinal ? 0 : result->NextRankScore;
   _myScoreText->text = ToText(score);
@@ -75,18 +75,16 @@ void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) con
           : Format("闘技大会<color=stressed>\"{0}\"</color>まで進むと、\n{1}", league, description);
 }
 
-Task BattleArenaRankingController::OnRankingRewardButtonClicked() {
+Task OwnLeagueRanking::OnRankingRewardButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<CanvasBattleArenaRankingRewardController> rewards(CanvasBattleArenaRankingRewardController::PREFAB,
-                                                              {.opener = &gameObject()});
+  SubScreen<LeagueRankingRewards> rewards(LeagueRankingRewards::PREFAB, {.opener = &gameObject()});
   rewards->Open(_nodeId, *result, League::NONE);
   co_await rewards.Closed();
 }
 
-Task BattleArenaRankingController::OnTopRankingRewardButtonClicked() {
+Task OwnLeagueRanking::OnTopRankingRewardButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<CanvasBattleArenaTopRankingRewardController> rewards(CanvasBattleArenaTopRankingRewardController::PREFAB,
-                                                                 {.opener = &gameObject()});
+  SubScreen<TopHundredRewards> rewards(TopHundredRewards::PREFAB, {.opener = &gameObject()});
   rewards->Open(_nodeId);
   co_await rewards.Closed();
 }

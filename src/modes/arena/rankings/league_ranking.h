@@ -8,7 +8,8 @@
 
 namespace velden {
 
-class BattleArenaRankingController : public AnswerScreen {
+// Formerly BattleArenaRankingController.
+class OwnLeagueRanking : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
   Ref<OutputQuestBattleArenaRankingMyRank> result = New<OutputQuestBattleArenaRankingMyRank>();  // as it was told
@@ -25,7 +26,7 @@ class BattleArenaRankingController : public AnswerScreen {
 
   Layout<AtlasImage> _leagueImage{this, "_leagueImage"}, _leagueBgImage{this, "_leagueBgImage"};
   Layout<TextElement> _leagueTitle{this, "_leagueTitle"}, _questTitle{this, "_questTitle"};
-  Layout<PyramidViewBaseController> pyramidView{this, "pyramidView"};
+  Layout<RankingPyramid> pyramidView{this, "pyramidView"};
   Layout<GameObject> _scoreInfoRoot{this, "_scoreInfoRoot"}, _noScoreInfoRoot{this, "_noScoreInfoRoot"};
   Layout<TextElement> _myScoreText{this, "_myScoreText"}, _nextScoreText{this, "_nextScoreText"};
   Layout<TextElement> _diffScoreText{this, "_diffScoreText"};

@@ -14,8 +14,8 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CanvasBattleArenaRankingRewardController)
-VELDEN_COMPONENT(CanvasBattleArenaRewardController)
+VELDEN_COMPONENT(LeagueRankingRewards)
+VELDEN_COMPONENT(LeagueScoreRewards)
 
 using League = EnumQuestBattleArenaDifficulty;
 
@@ -83,16 +83,15 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 
 // ---- for the ranking
 
-void CanvasBattleArenaRankingRewardController::Open(const String& nodeId,
-                                                    const OutputQuestBattleArenaRankingMyRank& mine, League league) {
+void LeagueRankingRewards::Open(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league) {
   _myLeague = static_cast<League>(mine.Difficulty);
-  _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
+  _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankedPlayers) : 0;
   _nodeId = nodeId;
   _opensAnew = true;
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));
 }
 
-TaskOf<bool> CanvasBattleArenaRankingRewardController::Fetch(String nodeId) {
+TaskOf<bool> LeagueRankingRewards::Fetch(String nodeId) {
   auto rewards = co_await Ask(ArenaRequest::RankingRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->RankingLeagueRewardInfoArray;
@@ -100,7 +99,7 @@ TaskOf<bool> CanvasBattleArenaRankingRewardController::Fetch(String nodeId) {
   co_return true;
 }
 
-List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League league) const {
+List<RankingRewardInfo> LeagueRankingRewards::RowsOf(League league) const {
   auto rows = List<RankingRewardInfo>::Empty();
   auto record = RecordOf(_rewards, league);
   if (!record) return rows;
@@ -120,13 +119,12 @@ List<RankingRewardInfo> CanvasBattleArenaRankingRewardController::RowsOf(League 
 
 // ---- for the sum of the best scores
 
-void CanvasBattleArenaRewardController::Open(const String& nodeId, const Ref<ArenaStandings>& standings,
-                                             League league) {
+void LeagueScoreRewards::Open(const String& nodeId, const Ref<ArenaStandings>& standings, League league) {
   _standings = standings;
-  StartTask(Load(nodeId, OwnUnless(league, standings->BelongDifficulty)));
+  StartTask(Load(nodeId, OwnUnless(league, standings->HighestOpenLeague)));
 }
 
-TaskOf<bool> CanvasBattleArenaRewardController::Fetch(String nodeId) {
+TaskOf<bool> LeagueScoreRewards::Fetch(String nodeId) {
   auto rewards = co_await Ask(ArenaRequest::ScoreRewards(nodeId));
   if (!rewards) co_return false;
   _rewards = rewards->RankingNormaRewardInfoArray;
@@ -134,7 +132,7 @@ TaskOf<bool> CanvasBattleArenaRewardController::Fetch(String nodeId) {
   co_return true;
 }
 
-List<RankingRewardInfo> CanvasBattleArenaRewardController::RowsOf(League league) const {
+List<RankingRewardInfo> LeagueScoreRewards::RowsOf(League league) const {
   auto rows = List<RankingRewardInfo>::Empty();
   auto record = RecordOf(_rewards, league);
   if (!record) return rows;

@@ -20,7 +20,7 @@ class LeagueRewardsScreen : public AnswerScreen {
  protected:
   using League = EnumQuestBattleArenaDifficulty;
   Task Load(String nodeId, League wanted);
-  bool _opensAnew = false;  // each league is heard as the screen itself is
+  bool _opensAnew = false;  // each league opens with the sound of the screen itself
 
  private:
   virtual TaskOf<bool> Fetch(String nodeId) = 0;  // with Ask
@@ -34,7 +34,8 @@ class LeagueRewardsScreen : public AnswerScreen {
   LatestSprite _emblem, _background;
 };
 
-class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
+// Formerly CanvasBattleArenaRankingRewardController.
+class LeagueRankingRewards : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRankingReward";
   // No league: the player's own.
@@ -50,7 +51,8 @@ class CanvasBattleArenaRankingRewardController : public LeagueRewardsScreen {
   Array<Ref<CommonBattleArenaRankingLeagueRewardInfo>> _rewards;
 };
 
-class CanvasBattleArenaRewardController : public LeagueRewardsScreen {
+// Formerly CanvasBattleArenaRewardController.
+class LeagueScoreRewards : public LeagueRewardsScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaReward";
   // No league: the highest that is open to the player.

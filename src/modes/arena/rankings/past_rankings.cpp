@@ -12,7 +12,8 @@
 
 namespace velden {
 
-class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<PastTournament> {
+// Formerly BattleArenaTopRankingListVerticalViewCell.
+class PastTournamentCell : public TableViewCellBase<PastTournament> {
  public:
   void Created() override {
     OnClick(_button, [this] { _opened(); });
@@ -35,25 +36,23 @@ class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<PastT
   Layout<Button> _button{this, "_button"};
   Action<> _opened;
 };
-VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewCell)
-VELDEN_COMPONENT(BattleArenaTopRankingListVerticalViewController)
-VELDEN_COMPONENT(BattleArenaTopRankingListController)
+VELDEN_COMPONENT(PastTournamentCell)
+VELDEN_COMPONENT(PastTournamentList)
+VELDEN_COMPONENT(PastTournamentsScreen)
 
-void BattleArenaTopRankingListVerticalViewController::Set(const List<PastTournament>& rows) {
+void PastTournamentList::Set(const List<PastTournament>& rows) {
   _itemDataList = rows;
   ScrollToStart();
   RefreshItems();
 }
 
-void BattleArenaTopRankingListVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<BattleArenaTopRankingListVerticalViewCell>();
-}
+void PastTournamentList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PastTournamentCell>(); }
 
-void BattleArenaTopRankingListController::Initialize() {
+void PastTournamentsScreen::Initialize() {
   OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
 }
 
-Task BattleArenaTopRankingListController::Load() {
+Task PastTournamentsScreen::Load() {
   auto past = co_await Ask(ArenaRequest::PastTournaments());
   if (!past) co_return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -64,7 +63,7 @@ Task BattleArenaTopRankingListController::Load() {
   _verticalController->Set(rows);
 }
 
-Task BattleArenaTopRankingListController::OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament) {
+Task PastTournamentsScreen::OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<BattleArenaTopRankingScreen> ranking(BattleArenaTopRankingScreen::PREFAB, {.opener = &gameObject()});
   ranking->Open(tournament->NodeId, tournament->StartDate);

@@ -13,7 +13,8 @@ struct PastTournament {
   Action<> OnOpened;
 };
 
-class BattleArenaTopRankingListVerticalViewController : public VerticalViewController<PastTournament> {
+// Formerly BattleArenaTopRankingListVerticalViewController.
+class PastTournamentList : public VerticalViewController<PastTournament> {
  public:
   void Set(const List<PastTournament>& rows);
 
@@ -21,7 +22,8 @@ class BattleArenaTopRankingListVerticalViewController : public VerticalViewContr
   void PrepareCell(GameObject& cell) override;
 };
 
-class BattleArenaTopRankingListController : public AnswerScreen {
+// Formerly BattleArenaTopRankingListController.
+class PastTournamentsScreen : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingList";
   void Initialize() override;
@@ -32,7 +34,7 @@ class BattleArenaTopRankingListController : public AnswerScreen {
   Task OpenRanking(Ref<CommonBattleArenaRankingTopListInfo> tournament);
 
   Layout<Button> _helpButton{this, "_helpButton"};
-  Layout<BattleArenaTopRankingListVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<PastTournamentList> _verticalController{this, "_verticalController"};
 };
 
 }  // namespace velden

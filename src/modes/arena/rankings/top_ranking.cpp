@@ -19,15 +19,16 @@
 
 namespace velden {
 
-class BattleArenaRankingVerticalViewCell : public TableViewCellBase<ArenaRankingEntry> {
+// Formerly BattleArenaRankingVerticalViewCell.
+class TopHundredCell : public TableViewCellBase<ArenaRankingEntry> {
   void ShowItem(const ArenaRankingEntry& info) override {
     auto* row = Get<ArenaRankingRow>();
     row->ResetLoading();
     row->Set(info, /*isAboveList=*/false);
   }
 };
-VELDEN_COMPONENT(BattleArenaRankingVerticalViewCell)
-VELDEN_COMPONENT(BattleArenaRankingVerticalViewController)
+VELDEN_COMPONENT(TopHundredCell)
+VELDEN_COMPONENT(TopHundredList)
 VELDEN_COMPONENT(BattleArenaTopRankingController)
 VELDEN_COMPONENT(BattleArenaTopRankingScreen)
 VELDEN_COMPONENT(BattleArenaTopRankingModalController)
@@ -59,15 +60,13 @@ String MonthText(const char* format, std::uint64_t start) {
 
 // ---- the list
 
-void BattleArenaRankingVerticalViewController::Set(const List<ArenaRankingEntry>& rows) {
+void TopHundredList::Set(const List<ArenaRankingEntry>& rows) {
   _itemDataList = rows;
   ScrollToStart();
   RefreshItems();
 }
 
-void BattleArenaRankingVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<BattleArenaRankingVerticalViewCell>();
-}
+void TopHundredList::PrepareCell(GameObject& cell) { cell.GetOrAdd<TopHundredCell>(); }
 
 // ---- what both show
 
@@ -89,7 +88,7 @@ bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
 
-  bool isOut = _ranking->RankingListArray.Length(), isRanked = isOut && _ranking->IsExistMe;
+  bool isOut = _ranking->RankingListArray.Length(), isRanked = isOut && _ranking->ContainsPlayer;
   _rankingRoot->SetActive(isOut);
   _countingRoot->SetActive(!isOut);
   _myRankButton->gameObject().SetActive(isRanked);
@@ -103,7 +102,7 @@ bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
     _arenaRankingRow->Set(mine, /*isAboveList=*/true);
   }
   _verticalController->Set(rows);
-  return isFirstLook && _ranking->IsExistMe;
+  return isFirstLook && _ranking->ContainsPlayer;
 }
 
 // Only the tournament that the device's marks belong to is celebrated: the last one that he could take part in.

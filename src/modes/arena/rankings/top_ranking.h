@@ -14,7 +14,8 @@ namespace velden {
 // The month that a tournament is named by: that of its start in universal time. The format takes its year and number.
 String MonthText(const char* format, std::uint64_t start);
 
-class BattleArenaRankingVerticalViewController : public VerticalViewController<ArenaRankingEntry> {
+// Formerly BattleArenaRankingVerticalViewController.
+class TopHundredList : public VerticalViewController<ArenaRankingEntry> {
  public:
   void Set(const List<ArenaRankingEntry>& rows);  // from the top
   void ScrollTo(std::int32_t index) { ShowFromIndex(index); }
@@ -40,7 +41,7 @@ class BattleArenaTopRankingController : public VeldenBaseController {
   Layout<GameObject> _myRankRoot{this, "_myRankRoot"}, _noRankRoot{this, "_noRankRoot"};
   Layout<ArenaRankingRow> _arenaRankingRow{this, "_arenaRankingRow"};
   Layout<Button> _myRankButton{this, "_myRankButton"}, _helpButton{this, "_helpButton"};
-  Layout<BattleArenaRankingVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<TopHundredList> _verticalController{this, "_verticalController"};
 
   String _nodeId;
   Ref<OutputQuestBattleArenaRankingTop> _ranking;

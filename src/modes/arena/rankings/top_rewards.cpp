@@ -17,14 +17,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(CanvasBattleArenaTopRankingRewardController)
+VELDEN_COMPONENT(TopHundredRewards)
 
-void CanvasBattleArenaTopRankingRewardController::Initialize() {
-  OnClick(_pastButton, &CanvasBattleArenaTopRankingRewardController::OpenPastRankings);
+void TopHundredRewards::Initialize() {
+  OnClick(_pastButton, &TopHundredRewards::OpenPastRankings);
   OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
 }
 
-Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {
+Task TopHundredRewards::Load(String nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
   _dateText->text = node ? MonthText("{0}年{1}月", node->NodeInfo->StartDate) : "";
   auto row = RowOf<MasterQuestBattleArenaNode>(nodeId);
@@ -39,10 +39,9 @@ Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {
   if (hasEmblem) _emblemThumbnail->Set(ofBest->RewardListArray[0]->ItemId, /*hasNoDetails=*/false);
 }
 
-Task CanvasBattleArenaTopRankingRewardController::OpenPastRankings() {
+Task TopHundredRewards::OpenPastRankings() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<BattleArenaTopRankingListController> past(BattleArenaTopRankingListController::PREFAB,
-                                                      {.opener = &gameObject()});
+  SubScreen<PastTournamentsScreen> past(PastTournamentsScreen::PREFAB, {.opener = &gameObject()});
   co_await past.Closed();
 }
 

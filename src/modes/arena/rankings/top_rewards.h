@@ -6,7 +6,8 @@
 
 namespace velden {
 
-class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
+// Formerly CanvasBattleArenaTopRankingRewardController.
+class TopHundredRewards : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingReward";
   void Open(const String& nodeId) { StartTask(Load(nodeId)); }

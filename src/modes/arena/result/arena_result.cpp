@@ -9,7 +9,7 @@
 #include "modes/arena/result/pass_result.h"
 #include "modes/arena/season_pass.h"
 #include "modes/arena/tournament_end.h"
-#include "quest/laps/reward_modal.h"
+#include "quest/laps/lap_summary.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/reward_shelves.h"
 #include "quest/result/proficiency_pages.h"
@@ -45,7 +45,7 @@ void BattleArenaResultController::Setup() {
 Task BattleArenaResultController::Begin() {
   _staging->Begin();
   co_await _sounds->Load();
-  while (AutoRewardModalController::IsAwaited()) co_await NextFrame();  // the summary of the laps is open
+  while (LapSummaryModal::IsAwaited()) co_await NextFrame();  // the summary of the laps is open
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 
@@ -81,9 +81,9 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   _staging->isHurried = isAuto;
   SwitchButtons(false);
   LetPageBeLeft(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
-  _leader->SetActive(page != PAGE_SEASON_PASS);  // which would leave but the tips of ears
+  _leader->SetActive(page != PAGE_SEASON_PASS);  // the page would hide all but the tips of ears
   _missionPage->SetActive(page == PAGE_MISSIONS);
-  _statusPage->SetActive(page == PAGE_SCORES);
+  _scoresPage->SetActive(page == PAGE_SCORES);
   _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);
   _tavrinProficiencyResultController->gameObject().SetActive(page == PAGE_TAVRIN_PROFICIENCY ||
                                                              page == PAGE_TAVRIN_TRUE_LIMIT_BREAK);
@@ -125,7 +125,7 @@ void BattleArenaResultController::SwitchButtons(bool isOn) {
   SwitchControl(*_okButton, !isLastPage, isOn);
   SwitchControl(*_arenaButton, isLastPage, isOn);
   _lapRow->SetActive(mayRestart);
-  SwitchControl(*_autoQuestRestartToggle, mayRestart, isOn);
+  SwitchControl(*_singleRunToggle, mayRestart, isOn);
   SwitchControl(*_restartButton->button(), mayRestart, isOn);
   if (mayRestart) _cost.ShowOn(*_restartButton, *_questManager);
 }

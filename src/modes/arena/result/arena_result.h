@@ -64,9 +64,9 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<TextElement> _questNameText{this, "_questNameText"};
   Layout<Animator> _pageAnimator{this, "_pageAnimator"};
 
-  Layout<GameObject> _missionPage{this, "_missionPage"}, _statusPage{this, "_statusPage"};
+  Layout<GameObject> _missionPage{this, "_missionPage"}, _scoresPage{this, "_scoresPage"};
   Layout<ArenaMissionList> _missionList{this, "_missionList"};
-  Layout<Animator> _statusAnimator{this, "_statusPage"};
+  Layout<Animator> _scoresAnimator{this, "_scoresPage"};
   Layout<ScoreDetail> _nowScore{this, "_nowScore"}, _highScore{this, "_highScore"};
   Layout<GameObject> _highScoreBlock{this, "_highScoreBlock"};
   Layout<GameObject> _scoreBefore{this, "_scoreBefore"};
@@ -75,7 +75,7 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
   Layout<TotalScore> _totalScore{this, "_totalScore"};
 
-  Layout<Animator> _scoreAnimator{this, "_scorePage"}, _rankUpAnimator{this, "_rankUpPage"};
+  Layout<Animator> _scoreRewardsAnimator{this, "_scoreRewardsCover"}, _newLeagueAnimator{this, "_newLeagueCover"};
   Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
   Layout<AtlasImage> _iconLeagueBefore{this, "_iconLeagueBefore"}, _iconLeagueAfter{this, "_iconLeagueAfter"};
   Layout<TextElement> _leagueNameText{this, "_leagueNameText"};

@@ -28,18 +28,19 @@ namespace {
 // Whoever had no place before has not risen.
 bool HasRisen(const CommonBattleArenaQuestEndRankingInfo& before, const CommonBattleArenaQuestEndRankingInfo& now) {
   return before.Rank && now.Rank &&
-         Utility::RankPerTenThousand(now.Rank, now.RankingMax) <
-             Utility::RankPerTenThousand(before.Rank, before.RankingMax);
+         Utility::RankPerTenThousand(now.Rank, now.RankedPlayers) <
+             Utility::RankPerTenThousand(before.Rank, before.RankedPlayers);
 }
 
 }  // namespace
 
 void BattleArenaResultController::ConnectSounds() {
-  _sounds->Follow(_statusAnimator, [this](const String& event) {
+  _sounds->Follow(_scoresAnimator, [this](const String& event) {
     return !_staging->IsSkipped() && (event != "SCORE_UPDATE" || _highScoreStamp->activeSelf()) &&
            (event != "SCORE_RANKING" || _isRanked);
   });
-  for (Animator* cover : {_scoreAnimator.get(), _rankUpAnimator.get(), _seasonPassLevelUpPage->Get<Animator>()})
+  for (Animator* cover :
+       {_scoreRewardsAnimator.get(), _newLeagueAnimator.get(), _seasonPassLevelUpPage->Get<Animator>()})
     _sounds->Follow(cover, [this](const String&) { return !_staging->IsSkipped(); });
 }
 
@@ -80,7 +81,7 @@ Task BattleArenaResultController::StageMissions() {
 Task BattleArenaResultController::StageScores() {
   ShowScores();
   co_await _staging->Play(_pageAnimator);
-  co_await _staging->Play(_statusAnimator);
+  co_await _staging->Play(_scoresAnimator);
   bool hasRewards = _questManager->BattleArenaResultData->NormaRewardListArray.Length();
   bool hasNewLeague = _questManager->IsLeagueChange;
   if ((hasRewards || hasNewLeague) && std::exchange(_isPageLeft, false)) _staging->isHurried = false;
@@ -94,11 +95,11 @@ void BattleArenaResultController::ShowScores() {
   _nowScore->Set(result.ScoreInfo, /*hidesZero=*/false);
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
   _highScore->Set(result.BestScoreInfo, /*hidesZero=*/false);
-  _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
-  _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
-  _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
-  // What counts is part of the total.
-  _tooLateNote->SetActive(result.ScoreInfo && result.ScoreInfo->TotalScore > result.DifficutlyTotalScore);
+  _scoreBefore->SetActive(result.LeagueTotalBefore);
+  _scoreBeforeText->text = ToText(result.LeagueTotalBefore);
+  _highScoreStamp->SetActive(result.LeagueTotalBefore < result.LeagueTotalNow);
+  // A score that came too late is no part of the total.
+  _tooLateNote->SetActive(result.ScoreInfo && result.ScoreInfo->TotalScore > result.LeagueTotalNow);
 
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(row ? row->QuestDifficulty : 0);
@@ -107,9 +108,9 @@ void BattleArenaResultController::ShowScores() {
   if (quest.RankingInfo) now = *quest.RankingInfo;
   _isRanked = now.Rank && BattleArenaCommon::IsLeagueRanked(quest.QuestNodeId, league) &&
               BattleArenaCommon::HasRankingBegun(quest.QuestNodeId);
-  _totalScore->Set(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*hidesZero=*/false);
+  _totalScore->Set(result.LeagueTotalNow, _isRanked ? now.Rank : 0, now.RankedPlayers, /*hidesZero=*/false);
   _totalScore->ShowClassName(BattleArenaCommon::GetRankingClassName(
-      quest.QuestNodeId, league, Utility::RankPerTenThousand(now.Rank, now.RankingMax)));
+      quest.QuestNodeId, league, Utility::RankPerTenThousand(now.Rank, now.RankedPlayers)));
   _rankUpStamp->SetActive(_isRanked && HasRisen(before, now));
 }
 
@@ -118,14 +119,14 @@ Task BattleArenaResultController::StageScoreRewards() {
   LetPageBeLeft(false);
   const QuestManager& quest = *_questManager;
   auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
-  _scoreAnimator->gameObject().SetActive(true);
+  _scoreRewardsAnimator->gameObject().SetActive(true);
   GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& reward : rewards)
     Templates::Create<ScoreReward>("UI/Parts/Prefab/ScoreReward", content)->Set(reward->Score, reward->RewardListArray);
-  _horizontalScrollView->dispNum = rewards.Length();
+  _horizontalScrollView->visibleNodeCount = rewards.Length();
   _horizontalScrollView->ShowPages(0);
   _staging->Begin();
-  co_await _staging->Play(_scoreAnimator);
+  co_await _staging->Play(_scoreRewardsAnimator);
 
   for (int card = 0; card < rewards.Length(); ++card) {
     bool isLast = card + 1 == rewards.Length();
@@ -139,19 +140,19 @@ Task BattleArenaResultController::StageScoreRewards() {
     _horizontalScrollView->TurnRight();
   }
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  co_await _staging->Play(_scoreAnimator, "Out");
-  _scoreAnimator->gameObject().SetActive(false);
+  co_await _staging->Play(_scoreRewardsAnimator, "Out");
+  _scoreRewardsAnimator->gameObject().SetActive(false);
 }
 
 Task BattleArenaResultController::StageLeague() {
   LetPageBeLeft(false);
-  _rankUpAnimator->gameObject().SetActive(true);
+  _newLeagueAnimator->gameObject().SetActive(true);
   _staging->Begin();
-  co_await _staging->Play(_rankUpAnimator);
+  co_await _staging->Play(_newLeagueAnimator);
   co_await _staging->WaitForTap();
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  co_await _staging->Play(_rankUpAnimator, "Out");
-  _rankUpAnimator->gameObject().SetActive(false);
+  co_await _staging->Play(_newLeagueAnimator, "Out");
+  _newLeagueAnimator->gameObject().SetActive(false);
 }
 
 // ---- the season pass
@@ -172,7 +173,7 @@ Task BattleArenaResultController::StageRewards() {
   const QuestManager& quest = *_questManager;
   _rewardShelves->AddDefeatRewards(quest);
   _rewardShelves->AddDrops(quest, "ドロップ報酬");
-  _rewardShelves->ShowOverflowNote(quest.IsOverflowItem);
+  _rewardShelves->ShowOverflowNote(quest.HasOverflowed);
   _rewardShelves->Arrange();
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);

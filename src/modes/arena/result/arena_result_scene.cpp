@@ -13,7 +13,7 @@ namespace velden {
 
 class BattleArenaResultSceneController : public ResultScene {
  public:
-  void Kill() override {
+  void CleanUp() override {
     ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(BattleArenaResultController::PREFAB));
     ArenaTables::Release();
   }

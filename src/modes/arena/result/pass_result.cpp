@@ -66,7 +66,7 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
 }
 
 void BattleArenaSeasonPassResultController::ShowRewards() const {
-  _verticalController->Set(SeasonPass::Rewards(SeasonPass::Current()), SeasonPass::Current().Level);
+  _verticalController->Set(SeasonPass::RewardLevels(SeasonPass::Current()), SeasonPass::Current().Level);
 }
 
 void BattleArenaSeasonPassResultController::UpdateOffer() const {
@@ -96,7 +96,7 @@ Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr
 void BattleArenaSeasonPassResultLevelUpController::ShowLevel(std::uint32_t level) {
   bool isPremium = SeasonPass::Current().IsPremium;
   _levelText->text = ToText(level - 1);
-  _levelTextEff->text = ToText(level);
+  _newLevelText->text = ToText(level);
   _premiumText->SetActive(isPremium);
   _standardText->SetActive(!isPremium);
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(isPremium));
@@ -104,7 +104,7 @@ void BattleArenaSeasonPassResultLevelUpController::ShowLevel(std::uint32_t level
 
 void BattleArenaSeasonPassResultLevelUpController::ShowLevelRewards(std::uint32_t level) const {
   const SeasonPassStanding& pass = SeasonPass::Current();
-  auto levels = SeasonPass::Rewards(pass);
+  auto levels = SeasonPass::RewardLevels(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
   auto show = [&](const Layouts<SeasonPassSlot>& slots, bool isPremium) {
     int used = 0;

@@ -43,7 +43,7 @@ class BattleArenaSeasonPassResultLevelUpController : public Component {
   void ShowLevel(std::uint32_t level);
   void ShowLevelRewards(std::uint32_t level) const;
 
-  Layout<TextElement> _levelText{this, "_levelText"}, _levelTextEff{this, "_levelTextEff"};
+  Layout<TextElement> _levelText{this, "_levelText"}, _newLevelText{this, "_newLevelText"};
   Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
   Layout<GameObject> _premiumText{this, "_premiumText"}, _standardText{this, "_standardText"};
   Layouts<SeasonPassSlot> _rewardItemList{this, "_rewardItemList", 5};

@@ -1,7 +1,7 @@
 // The scene "BattleArena": loads the arena's tables, and shows its top while there is a tournament.
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
@@ -23,7 +23,7 @@ namespace velden {
 class BattleArenaSceneController : public CoveredScene {
  public:
   BattleArenaSceneController() : CoveredScene({}) {}
-  void Kill() override { ArenaTables::Release(); }
+  void CleanUp() override { ArenaTables::Release(); }
 
  private:
   Task Load() override {
@@ -49,7 +49,7 @@ class BattleArenaSceneController : public CoveredScene {
   }
 
   Task LeaveClosedArena() {
-    GlobalMenuController::Instance()->ShowNothing();
+    FooterMenu::Instance()->ShowNothing();
     Uncover();
     co_await TellAndWait("確認", "闘技大会が開催されていません。\n\nホームに戻ります。", Se::SND_SYSTEM_DECIDE,
                          {.isError = true});

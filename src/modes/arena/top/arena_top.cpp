@@ -91,8 +91,8 @@ Task BattleArenaTopController::ShowMissions() {
 
 void BattleArenaTopController::ShowPlays() const {
   const CommonQuestCommonNode& info = *_node->NodeInfo;
-  _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
-  _ticketCountCtrl->SetAddableCount(info.AddMax - std::min(info.AddCount, info.AddMax));
+  _ticketCountCtrl->Set(info.PlaysLeft, info.MaxPlays, "");
+  _ticketCountCtrl->SetAddableCount(info.MaxAddedToday - std::min(info.AddedToday, info.MaxAddedToday));
 }
 
 // Its first level is there from the start; none means that the servers haven't answered.

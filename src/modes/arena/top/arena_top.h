@@ -9,7 +9,7 @@
 
 namespace velden {
 
-class UICanvasBattleArenaDetailController;
+class ArenaQuestDetail;
 
 class BattleArenaTopController : public Component {
  public:
@@ -45,7 +45,7 @@ class BattleArenaTopController : public Component {
   void OnMissionsClicked();
   Task ReloadEndedTournament();
 
-  Layout<UICanvasBattleArenaSelectController> _select{this, "_select"};
+  Layout<LeagueSelect> _select{this, "_select"};
   Layout<HeldAmount> _ticketCountCtrl{this, "_ticketCountCtrl"};
   Layout<Button> _plusButton{this, "_plusButton"}, _rankingButton{this, "_rankingButton"};
   Layout<Button> _scoreRewardButton{this, "_scoreRewardButton"}, _seasonPassButton{this, "_seasonPassButton"};
@@ -59,7 +59,7 @@ class BattleArenaTopController : public Component {
   std::optional<QuestPlace> _arrivalPlace;  // the quest that the player is led to, or comes from
   String _openedQuestId = "";               // the last whose detail was opened
   Ref<ArenaStandings> _standings;
-  Ptr<UICanvasBattleArenaDetailController> _detail;  // made for the first quest that is touched, for its party cards
+  Ptr<ArenaQuestDetail> _detail;  // made for the first quest that is touched, for its party cards
 };
 
 }  // namespace velden

@@ -4,8 +4,8 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "basics/kept_objects.h"
-#include "economy/recovery/recovery_list_modal.h"
-#include "frame/menu/global_menu.h"
+#include "economy/recovery/add_plays_modal.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
@@ -32,12 +32,12 @@ namespace velden {
 // Who has no part in it, or whose standings have failed, as he was shown, sees only the ranking.
 Task BattleArenaTopController::ShowResults() {
   auto& standings = _standings->ByLeague;
-  int place = static_cast<int>(_standings->BelongDifficulty) - 1;
-  if (place >= 0 && place < standings.Count() && BattleArenaCommon::HasTakenPart(*_node)) {
+  int leagueIndex = static_cast<int>(_standings->HighestOpenLeague) - 1;
+  if (leagueIndex >= 0 && leagueIndex < standings.Count() && BattleArenaCommon::HasTakenPart(*_node)) {
     NoteResultsAsSeen();
     SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB,
                                                 {.opener = &gameObject(), .hidesFooter = true});
-    final->Set(_node, *standings[place]);
+    final->Set(_node, *standings[leagueIndex]);
     co_await final.Closed();
   }
   SubScreen<BattleArenaTopRankingModalController> top(BattleArenaTopRankingModalController::PREFAB,
@@ -51,7 +51,7 @@ void BattleArenaTopController::NoteResultsAsSeen() const {
   BattleArenaLocalData marks;
   marks.Load();
   if (marks.SetRankingSeen(true)) marks.Save();
-  GlobalMenuController::Instance()->RefreshButtons();
+  FooterMenu::Instance()->RefreshButtons();
 }
 
 Task BattleArenaTopController::ReloadEndedTournament() {
@@ -69,7 +69,7 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
-  else if (_node->HasCountedPlays() && !_node->NodeInfo->PlayCount)
+  else if (_node->HasCountedPlays() && !_node->NodeInfo->PlaysLeft)
     co_await OnPlusClicked();
   else
     co_await OpenDetail(index);
@@ -80,8 +80,7 @@ Task BattleArenaTopController::OpenDetail(int index) {
   auto best = co_await Send(ArenaRequest::BestScore(_nodeId, _node->CommonQuestInfos[index]->MasterQuestId));
   loading.Release();
   if (!best) co_return;
-  if (!_detail)
-    _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
+  if (!_detail) _detail = Templates::Create<ArenaQuestDetail>(ArenaQuestDetail::PREFAB);
   _openedQuestId = _node->CommonQuestInfos[index]->MasterQuestId;
   co_await _detail->Show(_node, best->ScoreInfo, index);
 
@@ -102,16 +101,15 @@ Task BattleArenaTopController::OnPlusClicked() {
 Task BattleArenaTopController::OnRankingClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode()) co_return co_await ShowResults();
-  SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
+  SubScreen<OwnLeagueRanking> ranking(OwnLeagueRanking::PREFAB, {.opener = &gameObject()});
   ranking->Open(_nodeId);
   auto mine = co_await ranking.Result();
-  _select->NoteRank(mine.Rank, mine.RankingMax, mine.Difficulty);
+  _select->NoteRank(mine.Rank, mine.RankedPlayers, mine.Difficulty);
 }
 
 Task BattleArenaTopController::OnScoreRewardsClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<CanvasBattleArenaRewardController> rewards(CanvasBattleArenaRewardController::PREFAB,
-                                                       {.opener = &gameObject()});
+  SubScreen<LeagueScoreRewards> rewards(LeagueScoreRewards::PREFAB, {.opener = &gameObject()});
   rewards->Open(_nodeId, _standings, _select->SelectedLeague());
   co_await rewards.Closed();
 }

@@ -14,7 +14,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasBattleArenaSelectController)
+VELDEN_COMPONENT(LeagueSelect)
 
 namespace {
 
@@ -25,7 +25,7 @@ EnumQuestBattleArenaDifficulty LeagueOfTab(int tab) { return static_cast<EnumQue
 
 }  // namespace
 
-void UICanvasBattleArenaSelectController::Created() {
+void LeagueSelect::Created() {
   _leagueTabs->onSelected.Add(Guard(this, [this](int tab) {
     _league = LeagueOfTab(tab);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -35,7 +35,7 @@ void UICanvasBattleArenaSelectController::Created() {
   for (int tab = 0; tab < _lockButtons.Count(); ++tab) OnClick(_lockButtons[tab], [this, tab] { TellWhyLocked(tab); });
 }
 
-void UICanvasBattleArenaSelectController::TellWhyLocked(int tab) const {
+void LeagueSelect::TellWhyLocked(int tab) const {
   String reason = Format("{0}のクエストをすべてクリアすると、\n挑戦できるようになります。",
                          BattleArenaCommon::GetLeagueName(LeagueOfTab(tab - 1)));
   if (!_node->IsOpenNode())
@@ -45,34 +45,33 @@ void UICanvasBattleArenaSelectController::TellWhyLocked(int tab) const {
   Tell(LeagueLook::Of(LeagueOfTab(tab)).name, reason);
 }
 
-void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings,
-                                              League league) {
+void LeagueSelect::Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings, League league) {
   _node = node;
   _standings = standings;
   auto highest = static_cast<League>(
-      std::clamp<std::uint32_t>(standings->BelongDifficulty, 1, static_cast<std::uint32_t>(League::HIGHER)));
+      std::clamp<std::uint32_t>(standings->HighestOpenLeague, 1, static_cast<std::uint32_t>(League::HIGHER)));
   _league = league == League::NONE || league > highest ? highest : league;
   ShowTabs();
   ShowLeague();
   ShowQuests();
 }
 
-void UICanvasBattleArenaSelectController::ShowTabs() const {
+void LeagueSelect::ShowTabs() const {
   for (int tab = 0; tab < _lockButtons.Count(); ++tab) {
-    bool isOpen = tab <= TabOfLeague(League::BEGINNER) || tab < static_cast<int>(_standings->BelongDifficulty);
+    bool isOpen = tab <= TabOfLeague(League::BEGINNER) || tab < static_cast<int>(_standings->HighestOpenLeague);
     _leagueTabs->Tab(tab).interactable = isOpen;
     _lockButtons[tab]->gameObject().SetActive(!isOpen);
   }
   _leagueTabs->Tab(TabOfLeague(_league)).SetIsOnWithoutNotify(true);
 }
 
-ArenaStanding* UICanvasBattleArenaSelectController::StandingIn(League league) const {
+ArenaStanding* LeagueSelect::StandingIn(League league) const {
   auto& standings = _standings->ByLeague;
   int place = TabOfLeague(league);
   return place >= 0 && place < standings.Count() ? standings[place].get() : nullptr;
 }
 
-void UICanvasBattleArenaSelectController::ShowLeague() {
+void LeagueSelect::ShowLeague() {
   const LeagueLook& look = LeagueLook::Of(_league);
   _background.Load(_leagueBG, look.background);
   _emblem.Load(_leagueImage, look.icon);
@@ -88,13 +87,13 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
     _leagueRankText->text = None;
     return;
   }
-  std::uint32_t topShare = Utility::RankPerTenThousand(standing->Rank, standing->RankingMax);
+  std::uint32_t topShare = Utility::RankPerTenThousand(standing->Rank, standing->RankedPlayers);
   _leagueRankText->text = Format("{0} 上位{1}%", BattleArenaCommon::GetRankingClassName(node, _league, topShare),
                                  static_cast<float>(topShare) / 100);
 }
 
 // The hardest stands above the others; the list begins at its lower end, with the first.
-void UICanvasBattleArenaSelectController::ShowQuests() {
+void LeagueSelect::ShowQuests() {
   for (auto& row : _questRows)
     if (row) row->gameObject().Destroy();
   _questRows.clear();
@@ -112,21 +111,21 @@ void UICanvasBattleArenaSelectController::ShowQuests() {
   StartTask(ScrollToFirstQuest());
 }
 
-Task UICanvasBattleArenaSelectController::ScrollToFirstQuest() {
+Task LeagueSelect::ScrollToFirstQuest() {
   co_await NextFrame();  // until the rows before have gone
   _scrollRect->SetVerticalNormalizedPosition(0);
 }
 
-void UICanvasBattleArenaSelectController::ColorRecommendedPower() const {
+void LeagueSelect::ColorRecommendedPower() const {
   for (auto& row : _questRows) row->ColorRecommendedPower();
 }
 
 // A league's new rank belongs to that league, whichever is shown.
-void UICanvasBattleArenaSelectController::NoteRank(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league) {
+void LeagueSelect::NoteRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league) {
   auto* standing = StandingIn(static_cast<League>(league));
   if (!standing) return;
   standing->Rank = rank;
-  standing->RankingMax = rankingMax;
+  standing->RankedPlayers = rankedPlayers;
   if (_league == static_cast<League>(league)) ShowLeague();
 }
 

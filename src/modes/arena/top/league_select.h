@@ -13,14 +13,15 @@ struct ArenaStandings;
 struct ArenaStanding;
 struct QuestNodeInfo;
 
-class UICanvasBattleArenaSelectController : public Component {
+// Formerly UICanvasBattleArenaSelectController.
+class LeagueSelect : public Component {
  public:
   using League = EnumQuestBattleArenaDifficulty;
   Action<int> onQuestPressed;  // gets the quest's place among the node's
 
   // No league: the highest that is open to the player.
   void Set(const Ref<QuestNodeInfo>& node, const Ref<ArenaStandings>& standings, League league);
-  void NoteRank(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
+  void NoteRank(std::uint32_t rank, std::uint32_t rankedPlayers, std::uint32_t league);
   League SelectedLeague() const { return _league; }
   void ColorRecommendedPower() const;
 

@@ -28,7 +28,7 @@ void CertificateRewardRow::Set(const DisasterRewardRow& row) const {
     reward.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
                {.isReceived = row.IsReceived, .isFullyGrown = true});
   }
-  _stamp->SetActive(row.IsGetStamp && row.IsReceived);
+  _stamp->SetActive(row.HasStamp && row.IsReceived);
 }
 
 void CertificateRewardRow::StampRewards() const {

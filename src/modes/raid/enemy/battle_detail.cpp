@@ -32,7 +32,7 @@ void UICanvasRaidBattleDetailController::Created() {
     ShowPage(static_cast<Page>(tab));
   }));
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
-  OnClick(_recoveryTowerSoulButton, [] {
+  OnClick(_recoverRaidStaminaButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return RaidTopBase::RecoverStamina();
   });

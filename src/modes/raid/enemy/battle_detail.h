@@ -6,7 +6,7 @@
 #include "engine/ui/input/slider.h"
 #include "frame/kit/tab_bar.h"
 #include "modes/raid/parts/raid_party_plate.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/views/parts/reward_list.h"
 
 namespace velden {
@@ -19,7 +19,7 @@ class RaidBattleDetailEnemyController : public Component {
   static void SetResistanceParam(TextElement& value, std::uint32_t rate) { ShowResistance(value, rate); }
 
  private:
-  Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
+  Layout<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
   Layout<Slider> _hpSlider{this, "_hpSlider"};
   Layout<TextElement> _hpText{this, "_hpText"};
   Layout<ResistanceTable> _resistances{this, "_resistances"};
@@ -31,7 +31,7 @@ class UICanvasRaidBattleDetailController : public Component {
   enum class Page { PARTY, ENEMY, BLESS, REWARD, MAX };
 
   void ShowPage(Page type);
-  Page ShownPage() const { return _page; }
+  Page ShownWebPage() const { return _page; }
 
   void Created() override;
   void FirstFrame() override;
@@ -44,7 +44,7 @@ class UICanvasRaidBattleDetailController : public Component {
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<CanvasGroup> _contentList{this, "_contentList", TabCount};
   Layout<Button> _backButton{this, "_backButton"}, _battleStartButton{this, "_battleStartButton"};
-  Layout<Button> _recoveryTowerSoulButton{this, "_recoveryTowerSoulButton"};
+  Layout<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Layout<RaidPartyPlate> _party{this, "_party"};
   Layout<RaidBattleDetailEnemyController> _enemyController{this, "_enemyController"};

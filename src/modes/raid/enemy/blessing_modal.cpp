@@ -9,9 +9,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidProtectionListModalController)
+VELDEN_COMPONENT(HeldBlessingsModal)
 
-void RaidProtectionListModalController::Open() {
+void HeldBlessingsModal::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _amountText->text = ToText(TowerFloors::HeldBlessings());
   _explanationText->text = TowerFloors::BlessingText();
@@ -20,7 +20,7 @@ void RaidProtectionListModalController::Open() {
   ModalOpen();
 }
 
-void RaidProtectionListModalController::ShowOthers() const {
+void HeldBlessingsModal::ShowOthers() const {
   auto kinds = RaidBlessings::HeldKinds();
   if (TowerFloors::HeldBlessings()) kinds.RemoveAt(0);  // the tower's own leads them
   _others->SetActive(kinds.Count());

@@ -7,7 +7,8 @@
 
 namespace velden {
 
-class RaidProtectionListModalController : public VeldenModalBaseController {
+// Formerly RaidProtectionListModalController.
+class HeldBlessingsModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidProtectionListModal";
   void Open();

@@ -8,9 +8,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(RaidBossInfoController)
+VELDEN_COMPONENT(RaidBossSummary)
 
-void RaidBossInfoController::Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const {
+void RaidBossSummary::Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const {
   auto kind = KindOfDragon(boss);
   bossName->text = kind ? kind->DisplayName : "";
   bossLv->text = Format("Lv.{0}", boss.RaidBossLevel);

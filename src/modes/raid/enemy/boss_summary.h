@@ -8,7 +8,8 @@ namespace velden {
 struct CommonRaidBossInfo;
 struct OutputRaidBattleEnd;
 
-class RaidBossInfoController : public Component {
+// Formerly RaidBossInfoController.
+class RaidBossSummary : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidBossSummary";
   void Set(const CommonRaidBossInfo& boss, const OutputRaidBattleEnd& battle) const;

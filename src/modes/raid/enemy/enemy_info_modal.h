@@ -4,7 +4,7 @@
 #include "engine/ui/input/slider.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/screens/modal.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/views/parts/reward_list.h"
 
 namespace velden {
@@ -23,7 +23,7 @@ class RaidEnemyInfoModalController : public VeldenModalBaseController {
   void ShowBoss(const CommonRaidBossInfo& boss);
   void ShowRewards(const Array<Ref<CommonAllItem>>& rewards) const;
 
-  Layout<AllThumbnailController> _enemyThumbnail{this, "_enemyThumbnail"};
+  Layout<AnyThumbnailController> _enemyThumbnail{this, "_enemyThumbnail"};
   Layout<TextElement> _nameText{this, "_nameText"}, _levelText{this, "_levelText"}, _hpText{this, "_hpText"};
   Layout<Slider> _hpSlider{this, "_hpSlider"};
   Layout<TabBar> _tabs{this, "_tabs"};

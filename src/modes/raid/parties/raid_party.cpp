@@ -56,8 +56,7 @@ void UICanvasRaidPartyController::EditParty() {
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
-                                                             {.opener = &gameObject()});
+  SubScreen<SupportPartySelect> parties(SupportPartySelect::PREFAB, {.opener = &gameObject()});
   parties->Open();
   co_await parties.Closed();
   ShowParties();
@@ -65,8 +64,7 @@ Task UICanvasRaidPartyController::ChangeSupportParty() {
 
 Task UICanvasRaidPartyController::OpenSupportParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasRaidFriendPartyDetailController> detail(UICanvasRaidFriendPartyDetailController::PREFAB,
-                                                            {.opener = &gameObject()});
+  SubScreen<SupportPartyDetail> detail(SupportPartyDetail::PREFAB, {.opener = &gameObject()});
   detail->Set(RaidParties::GetRaidSupportParty());
   co_await detail.Closed();
 }

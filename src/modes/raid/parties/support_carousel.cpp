@@ -9,11 +9,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidFriendPartyController)
+VELDEN_COMPONENT(SupportPartyCarousel)
 
-void UICanvasRaidFriendPartyController::Initialize() {
+void SupportPartyCarousel::Initialize() {
   SupportPartyScreen::Initialize();
-  OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnSelectClicked);
+  OnClick(_selectButton, &SupportPartyCarousel::OnSelectClicked);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
@@ -25,13 +25,13 @@ void UICanvasRaidFriendPartyController::Initialize() {
   }));
 }
 
-void UICanvasRaidFriendPartyController::Open() {
+void SupportPartyCarousel::Open() {
   _partyList = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
   bool hasParties = _partyList.Count() > 0;
   _alertObj->SetActive(!hasParties);
   _scrollView->gameObject().SetActive(hasParties);
   _selectButton->gameObject().SetActive(hasParties);
-  _dispChangeButton->gameObject().SetActive(hasParties);
+  _nextPageButton->gameObject().SetActive(hasParties);
   for (int i = 0; i < _partyList.Count(); ++i)
     if (IsChosen(i)) _currentIndex = i;
   ShowPage(_currentIndex);
@@ -39,7 +39,7 @@ void UICanvasRaidFriendPartyController::Open() {
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::SUPPORT_PARTY);
 }
 
-Task UICanvasRaidFriendPartyController::Load() {
+Task SupportPartyCarousel::Load() {
   LoadingHold loading;
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& party : _partyList) {
@@ -62,22 +62,22 @@ Task UICanvasRaidFriendPartyController::Load() {
   _scrollView->ShowPages(_currentIndex);
 }
 
-void UICanvasRaidFriendPartyController::ShowPage(int index) {
+void SupportPartyCarousel::ShowPage(int index) {
   _currentIndex = index;
   ShowParty(index < _partyList.Count() ? _partyList[index] : nullptr);
   _selectButton->label->text = IsChosen(index) ? "はずす" : "設定する";
 }
 
-void UICanvasRaidFriendPartyController::ShowNextPage() {
+void SupportPartyCarousel::ShowNextPage() {
   for (auto& cards : _panels) cards->ShowNextPage();
 }
 
-bool UICanvasRaidFriendPartyController::IsChosen(int index) const {
+bool SupportPartyCarousel::IsChosen(int index) const {
   auto chosen = RaidParties::GetRaidSupportParty();
   return chosen && index < _partyList.Count() && _partyList[index]->UserId == chosen->UserId;
 }
 
-void UICanvasRaidFriendPartyController::OnSelectClicked() {
+void SupportPartyCarousel::OnSelectClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   TowerCommon::state->ChosenSupportParty = IsChosen(_currentIndex) ? nullptr : _partyList[_currentIndex];
   TowerCommon::state->IsSupportPartyChosen = true;

@@ -5,7 +5,8 @@
 
 namespace velden {
 
-class UICanvasRaidFriendPartyController : public SupportPartyScreen {
+// Formerly UICanvasRaidFriendPartyController.
+class SupportPartyCarousel : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyCarousel";
   void Open();

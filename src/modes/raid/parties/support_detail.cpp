@@ -17,11 +17,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidFriendPartyDetailController)
-VELDEN_COMPONENT(UICanvasRaidFriendPartyRiderSkillController)
+VELDEN_COMPONENT(SupportPartyDetail)
+VELDEN_COMPONENT(SupportTagSkills)
 
 void SupportPartyScreen::Initialize() {
-  OnClick(_dispChangeButton, [this] {
+  OnClick(_nextPageButton, [this] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowNextPage();
   });
@@ -29,7 +29,7 @@ void SupportPartyScreen::Initialize() {
 
 void SupportPartyScreen::ShowParty(const Ref<CommonRaidRentalPartyInfo>& party) {
   _partyNameText->text = party ? PlainText(party->PartyName) : String("");
-  _partyNameAddObj->SetActive(bool(party));
+  _nameAndPower->SetActive(bool(party));
   _combatPowerController->Set(party ? TowerStats::SupportPartyPower(TowerCommon::TowerNodeId(), party->TagListArray)
                                     : 0);
 }
@@ -46,15 +46,14 @@ void SupportPartyScreen::Fill(SupportPartyPanel& cards, const Ref<CommonRaidRent
 
 Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasRaidFriendPartyRiderSkillController> skills(UICanvasRaidFriendPartyRiderSkillController::PREFAB,
-                                                                {.opener = &gameObject()});
+  SubScreen<SupportTagSkills> skills(SupportTagSkills::PREFAB, {.opener = &gameObject()});
   skills->Set(tag);
   co_await skills.Closed();
 }
 
 Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
+  SubScreen<PassiveSkillListModalController> modal(PassiveSkillListModalController::PREFAB);
   modal->Open(RaidParties::AsPartyTag(*tag), /*partySkillTreeId=*/"");
   co_await modal.Closed();
 }
@@ -68,14 +67,14 @@ Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
 
 // ---- one party
 
-void UICanvasRaidFriendPartyDetailController::Set(const Ref<CommonRaidRentalPartyInfo>& party) {
+void SupportPartyDetail::Set(const Ref<CommonRaidRentalPartyInfo>& party) {
   Fill(*_partySetController, party);
   ShowParty(party);
 }
 
 // ---- a tag's skills
 
-void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyTag>& tag) {
+void SupportTagSkills::Set(const Ref<CommonRaidPartyTag>& tag) {
   using enum EnumBattleActiveSkillType;
   _tagInfoWindowCtrl->Set(tag);
   _tagInfoWindowCtrl->SetSlotButtonsEnabled(false);
@@ -86,13 +85,13 @@ void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyT
   if (!tag->FreeSkillListArray.IsNull())
     for (auto& free : tag->FreeSkillListArray)
       AddSkill(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId);
-  _alertNoSelectionObj->SetActive(_skillListContentTransform->ChildCount() == 0);
+  _alertNoSelectionObj->SetActive(_skillRows->ChildCount() == 0);
 }
 
-void UICanvasRaidFriendPartyRiderSkillController::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
+void SupportTagSkills::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
   bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && IsId(skillId);
   if (!isListed) return;
-  Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillListContentTransform.get())
+  Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillRows.get())
       ->SetSkill(type, skillId, /*isWhole=*/false);
 }
 

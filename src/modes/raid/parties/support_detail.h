@@ -18,7 +18,7 @@ class SupportPartyScreen : public VeldenBaseController {
   void Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party);
   virtual void ShowNextPage() = 0;
 
-  Layout<Button> _dispChangeButton{this, "_dispChangeButton"};
+  Layout<Button> _nextPageButton{this, "_nextPageButton"};
 
  private:
   Task OpenSkills(Ref<CommonRaidPartyTag> tag);
@@ -27,10 +27,11 @@ class SupportPartyScreen : public VeldenBaseController {
 
   Layout<CombatPowerNumber> _combatPowerController{this, "_combatPowerController"};
   Layout<TextElement> _partyNameText{this, "_partyNameText"};
-  Layout<GameObject> _partyNameAddObj{this, "_partyNameAddObj"};  // around both
+  Layout<GameObject> _nameAndPower{this, "_nameAndPower"};  // holds the name and the power
 };
 
-class UICanvasRaidFriendPartyDetailController : public SupportPartyScreen {
+// Formerly UICanvasRaidFriendPartyDetailController.
+class SupportPartyDetail : public SupportPartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportPartyDetail";
   void Set(const Ref<CommonRaidRentalPartyInfo>& party);
@@ -41,7 +42,8 @@ class UICanvasRaidFriendPartyDetailController : public SupportPartyScreen {
 };
 
 // The active skills of one of its tags.
-class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController {
+// Formerly UICanvasRaidFriendPartyRiderSkillController.
+class SupportTagSkills : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportTagSkills";
   void Set(const Ref<CommonRaidPartyTag>& tag);
@@ -50,7 +52,7 @@ class UICanvasRaidFriendPartyRiderSkillController : public VeldenBaseController 
   void AddSkill(EnumBattleActiveSkillType type, const String& skillId);
 
   Layout<TagSkillPanel> _tagInfoWindowCtrl{this, "_tagInfoWindowCtrl"};
-  Layout<GameObject> _skillListContentTransform{this, "_skillListContentTransform"};
+  Layout<GameObject> _skillRows{this, "_skillRows"};
   Layout<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
 };
 

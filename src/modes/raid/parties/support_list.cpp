@@ -18,7 +18,8 @@
 
 namespace velden {
 
-class RaidFriendPartyVerticalViewCell : public TableViewCellBase<SupportPartyChoice> {
+// Formerly RaidFriendPartyVerticalViewCell.
+class SupportPartyChoiceCell : public TableViewCellBase<SupportPartyChoice> {
   void ShowItem(const SupportPartyChoice& choice) override {
     auto* plate = Get<RaidPartyPlate>();
     plate->SetClickedAction(choice.onClick);
@@ -31,43 +32,41 @@ class RaidFriendPartyVerticalViewCell : public TableViewCellBase<SupportPartyCho
     plate->SetSelected(choice.isMarked, choice.isChosen);
   }
 };
-VELDEN_COMPONENT(RaidFriendPartyVerticalViewCell)
-VELDEN_COMPONENT(RaidFriendPartyVerticalViewController)
-VELDEN_COMPONENT(UICanvasRaidFriendPartySelectController)
+VELDEN_COMPONENT(SupportPartyChoiceCell)
+VELDEN_COMPONENT(SupportPartyChoiceList)
+VELDEN_COMPONENT(SupportPartySelect)
 
-void RaidFriendPartyVerticalViewController::Set(const List<SupportPartyChoice>& parties, int shownIndex) {
+void SupportPartyChoiceList::Set(const List<SupportPartyChoice>& parties, int shownIndex) {
   _itemDataList = parties;
   ScrollToStart();
   RefreshItems();
   ShowFromIndex(shownIndex);
 }
 
-void RaidFriendPartyVerticalViewController::MarkParty(int index) {
+void SupportPartyChoiceList::MarkParty(int index) {
   for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i].isMarked = i == index;
   RefreshItems();
 }
 
-float RaidFriendPartyVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+float SupportPartyChoiceList::CellHeightAtIndex(std::int32_t index) {
   constexpr float PartyHeight = 460, RemoveHeight = 130;
   bool isRemove = index >= 0 && index < _itemDataList.Count() && !_itemDataList[index].party;
   return isRemove ? RemoveHeight : PartyHeight;
 }
 
-void RaidFriendPartyVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<RaidFriendPartyVerticalViewCell>();
-}
+void SupportPartyChoiceList::PrepareCell(GameObject& cell) { cell.GetOrAdd<SupportPartyChoiceCell>(); }
 
 // ---- the screen
 
-void UICanvasRaidFriendPartySelectController::Initialize() {
-  OnClick(_decideButton, &UICanvasRaidFriendPartySelectController::OnDecideClicked);
+void SupportPartySelect::Initialize() {
+  OnClick(_decideButton, &SupportPartySelect::OnDecideClicked);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
 }
 
-void UICanvasRaidFriendPartySelectController::Open() {
+void SupportPartySelect::Open() {
   _limitText->text =
       Format("借りられるのは{0}組までです。いっぱいのときに出会うと、\n戦力の低いパーティと入れ替わります。",
              ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER));
@@ -75,12 +74,12 @@ void UICanvasRaidFriendPartySelectController::Open() {
 }
 
 // A party that is no longer lent counts as none.
-int UICanvasRaidFriendPartySelectController::IndexOf(const Ref<CommonRaidRentalPartyInfo>& party) const {
+int SupportPartySelect::IndexOf(const Ref<CommonRaidRentalPartyInfo>& party) const {
   int index = _parties.FindIndex([&](auto& lent) { return lent && party && lent->UserId == party->UserId; });
   return index >= 0 ? index : _parties.Count() - 1;
 }
 
-void UICanvasRaidFriendPartySelectController::Show(const Ref<CommonRaidRentalPartyInfo>& marked) {
+void SupportPartySelect::Show(const Ref<CommonRaidRentalPartyInfo>& marked) {
   _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
   _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
@@ -103,7 +102,7 @@ void UICanvasRaidFriendPartySelectController::Show(const Ref<CommonRaidRentalPar
 }
 
 // The marked party, touched again, is taken off.
-void UICanvasRaidFriendPartySelectController::OnPartyClicked(int index) {
+void SupportPartySelect::OnPartyClicked(int index) {
   int none = _parties.Count() - 1;
   if (index == _markedIndex && index == none) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -112,22 +111,21 @@ void UICanvasRaidFriendPartySelectController::OnPartyClicked(int index) {
   _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
-void UICanvasRaidFriendPartySelectController::OnDecideClicked() {
+void SupportPartySelect::OnDecideClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   TowerCommon::state->ChosenSupportParty = _parties[_markedIndex];
   TowerCommon::state->IsSupportPartyChosen = true;
   gameObject().Destroy();
 }
 
-Task UICanvasRaidFriendPartySelectController::OpenDetail(Ref<CommonRaidRentalPartyInfo> party) {
+Task SupportPartySelect::OpenDetail(Ref<CommonRaidRentalPartyInfo> party) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasRaidFriendPartyDetailController> detail(UICanvasRaidFriendPartyDetailController::PREFAB,
-                                                            {.opener = &gameObject()});
+  SubScreen<SupportPartyDetail> detail(SupportPartyDetail::PREFAB, {.opener = &gameObject()});
   detail->Set(party);
   co_await detail.Closed();
 }
 
-Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
+Task SupportPartySelect::AskAndDelete(String userId) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   constexpr auto Question =
       "このサポートパーティとお別れしますか?\n\n守護竜戦パーティに設定中の\nサポートパーティとお別れする場合、\n"

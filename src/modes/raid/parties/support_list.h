@@ -15,7 +15,8 @@ struct SupportPartyChoice {
   Action<> onClick, onDetails, onDelete;    // the last two: only for parties
 };
 
-class RaidFriendPartyVerticalViewController : public VerticalViewController<SupportPartyChoice> {
+// Formerly RaidFriendPartyVerticalViewController.
+class SupportPartyChoiceList : public VerticalViewController<SupportPartyChoice> {
  public:
   void Set(const List<SupportPartyChoice>& parties, int shownIndex);
   void MarkParty(int index);
@@ -25,7 +26,8 @@ class RaidFriendPartyVerticalViewController : public VerticalViewController<Supp
   void PrepareCell(GameObject& cell) override;
 };
 
-class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
+// Formerly UICanvasRaidFriendPartySelectController.
+class SupportPartySelect : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidSupportPartySelect";
   void Open();
@@ -39,7 +41,7 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
   Task OpenDetail(Ref<CommonRaidRentalPartyInfo> party);
   Task AskAndDelete(String userId);
 
-  Layout<RaidFriendPartyVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<SupportPartyChoiceList> _verticalViewController{this, "_verticalViewController"};
   Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
   Layout<GameObject> _nobodyNotice{this, "_nobodyNotice"};
   Layout<TextElement> _limitText{this, "_limitText"};

@@ -40,10 +40,10 @@ void RaidBossPanel::ShowDragon(const Dragon& dragon, std::uint32_t level) {
 }
 
 void RaidBossPanel::ShowHp(std::uint32_t hp, std::uint32_t before, std::uint32_t maxHp) const {
-  Show(*_hpSliderMyDamage, before, maxHp);
+  Show(*_hpSliderBeforeBattle, before, maxHp);
   Show(*_hpSliderFront, hp, maxHp);
   _hpSliderFront->gameObject().SetActive(hp > 0);
-  _hpSliderMyDamageB601->gameObject().SetActive(false);
+  _ownDamageSlider->gameObject().SetActive(false);
   _hpText->text = Format("{0}/{1}", hp, maxHp);
 }
 
@@ -60,9 +60,9 @@ void RaidBossPanel::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon)
 void RaidBossPanel::SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dragon, std::uint32_t ownDamage) {
   ShowDragon(dragon, boss.RaidBossLevel);
   _hpSliderFront->gameObject().SetActive(false);
-  _hpSliderMyDamage->gameObject().SetActive(false);
+  _hpSliderBeforeBattle->gameObject().SetActive(false);
   _hpText->gameObject().SetActive(false);
-  Show(*_hpSliderMyDamageB601, ownDamage, boss.MaxHp);
+  Show(*_ownDamageSlider, ownDamage, boss.MaxHp);
 }
 
 // ---- the button

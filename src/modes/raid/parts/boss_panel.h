@@ -26,7 +26,7 @@ class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;
   void Set(const CommonRaidBossInfo& boss, const Dragon& dragon);     // as it is now
-  void Set(const OutputRaidBattleEnd& battle, const Dragon& dragon);  // what the battle has taken
+  void Set(const OutputRaidBattleEnd& battle, const Dragon& dragon);  // with what the battle has taken off its HP
   void SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dragon, std::uint32_t ownDamage);  // in all battles
 
  private:
@@ -37,8 +37,8 @@ class RaidBossPanel : public Component {
   Layout<TextElement> _hpText{this, "_hpText"};
   Layout<RaidBossName> _raidBossName{this, "_raidBossName"};
   Layout<Slider> _hpSliderFront{this, "_hpSliderFront"};                // what is left
-  Layout<Slider> _hpSliderMyDamage{this, "_hpSliderMyDamage"};          // behind it, what was there before
-  Layout<Slider> _hpSliderMyDamageB601{this, "_hpSliderMyDamageB601"};  // what the player has dealt
+  Layout<Slider> _hpSliderBeforeBattle{this, "_hpSliderBeforeBattle"};  // behind it, what was there before
+  Layout<Slider> _ownDamageSlider{this, "_ownDamageSlider"};            // what the player has dealt
   LatestSprite _face;
 };
 

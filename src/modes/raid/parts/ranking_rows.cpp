@@ -42,7 +42,7 @@ void RaidRankingRow::Set(const RaidRankingEntry& info) {
   _sortTypeLabel->text =
       info.SortType < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortType] : "";
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(PlayerOfRow::In(info.Member),
+  ShowPlayer(PlayerOfRow::From(info.Member),
              {.hasProfile = !isOwn, .profileNeedsEmblem = false, .profile = info.Profile});
   FadeIn();
 }
@@ -53,7 +53,7 @@ void RaidOwnRankRow::Set(const Ref<CommonRaidDamageRankingSummary>& member, bool
   _allDamageText->text = ToText(member->Damage);
   _friendBtnGroup->SetActive(!isOwn);
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(PlayerOfRow::In(member), {.hasProfile = hasProfile, .profileNeedsEmblem = false});
+  ShowPlayer(PlayerOfRow::From(member), {.hasProfile = hasProfile, .profileNeedsEmblem = false});
   FadeIn();
 }
 
@@ -71,7 +71,7 @@ void RaidDamageLogRow::Set(const RaidAttack& info) {
   _damageMessageText->text = RaidAttackText::Of(info);
   auto tag = KnownTag::Of(info.DamageLogInfo->RiderCategoryId, info.DamageLogInfo->TavrinId);
   _tagThumbnailController->gameObject().SetActive(static_cast<bool>(tag));
-  if (tag) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);
+  if (tag) _tagThumbnailController->SetPicture(tag.rider, tag.tavrin);
 }
 
 // ---- missions

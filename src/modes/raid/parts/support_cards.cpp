@@ -22,9 +22,9 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
   bool isSet = UnitStats::IsWholeTag(tagInfo);
   _orderText->text = ToText(order);
   _profileGrp->SetActive(isSet);
-  _emptyGrp->SetActive(!isSet);
+  _emptyGroup->SetActive(!isSet);
   String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : NoId;
-  (isSet ? _cityBlessIco : _cityBlessIcoEmpty)->SetSpriteName(BlessingSpriteName(cityBless));
+  (isSet ? _cityBlessIcon : _cityBlessIcoEmpty)->SetSpriteName(BlessingSpriteName(cityBless));
   if (isSet) {
     _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
     _tagProfileController->Set(tagInfo);
@@ -51,14 +51,13 @@ void SupportTagCard::ShowCurrentPage() const {
   String accessories = Format("{0}/{1}", worn, RaidParties::SupportAccessorySlots(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
-      _skillControllerList.Fill(*_tagInfo);
+      _skillSlots.Fill(*_tagInfo);
       _accessoryEquipmentTextPage1->text = accessories;
       return;
     case PAGE::TAG_PARAM:
       return ShowStats();
     case PAGE::ACCESSORY:
-      _accessoryParamController->Set(*RaidParties::SupportAccessoryStats(_tagInfo), nullptr,
-                                     {.hidesMissingSkill = true});
+      _accessoryStats->Set(*RaidParties::SupportAccessoryStats(_tagInfo), nullptr, {.hidesMissingSkill = true});
       _accessoryEquipmentTextPage3->text = accessories;
       _accessoryTotalEffectButton->interactable = worn > 0;
       return;
@@ -77,29 +76,28 @@ void SupportTagCard::ShowStats() const {
 
 void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {
   ReplaceAction(_skillEditButton->onClick, action);
-  for (auto& slot : _skillControllerList) slot->SetSelectButtonClickedAction(action);
+  for (auto& slot : _skillSlots) slot->SetSelectButtonClickedAction(action);
 }
 
 // ---- the party
 
 void SupportPartyPanel::Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party) {
   _partyInfo = party;
-  for (int card = 0; card < _controllers.Count(); ++card)
-    _controllers[card]->Set(towerId, card < party->TagListArray.Count() ? party->TagListArray[card] : nullptr,
-                            card + 1);
+  for (int card = 0; card < _tagCards.Count(); ++card)
+    _tagCards[card]->Set(towerId, card < party->TagListArray.Count() ? party->TagListArray[card] : nullptr, card + 1);
 }
 
 void SupportPartyPanel::ShowNextPage() const {
-  for (auto& card : _controllers) card->ShowNextPage();
+  for (auto& card : _tagCards) card->ShowNextPage();
 }
 
 bool SupportPartyPanel::IsDone() const {
-  return std::ranges::all_of(_controllers, [](auto& card) { return card->IsDone(); });
+  return std::ranges::all_of(_tagCards, [](auto& card) { return card->IsDone(); });
 }
 
 void SupportPartyPanel::Wire(const TagAction& action, auto setOfCard) const {
-  for (int card = 0; card < std::min(_controllers.Count(), _partyInfo->TagListArray.Count()); ++card)
-    setOfCard(*_controllers[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
+  for (int card = 0; card < std::min(_tagCards.Count(), _partyInfo->TagListArray.Count()); ++card)
+    setOfCard(*_tagCards[card], [action, tag = _partyInfo->TagListArray[card]] { action(tag); });
 }
 
 void SupportPartyPanel::SetActiveSkillButtonClickedAction(const TagAction& action) const {

@@ -20,13 +20,13 @@ class SupportTagCard : public TagCardPages {
   void ShowCurrentPage() const;
   void ShowStats() const;
 
-  Layout<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGrp{this, "_emptyGrp"};
+  Layout<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGroup{this, "_emptyGroup"};
   Layout<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};
   Layout<TextElement> _accessoryEquipmentTextEmpty{this, "_accessoryEquipmentTextEmpty"};
   Layout<TextElement> _accessoryEquipmentTextPage1{this, "_accessoryEquipmentTextPage1"};
   Layout<TextElement> _accessoryEquipmentTextPage3{this, "_accessoryEquipmentTextPage3"};
-  Layout<AtlasImage> _cityBlessIco{this, "_cityBlessIco"}, _cityBlessIcoEmpty{this, "_cityBlessIcoEmpty"};
-  SkillSlots _skillControllerList{this};
+  Layout<AtlasImage> _cityBlessIcon{this, "_cityBlessIcon"}, _cityBlessIcoEmpty{this, "_cityBlessIcoEmpty"};
+  SkillSlots _skillSlots{this};
   Layout<Button> _skillEditButton{this, "_skillEditButton"};
   SpTexts _sp{this};
   Ref<CommonRaidPartyTag> _tagInfo;
@@ -51,7 +51,7 @@ class SupportPartyPanel : public Component {
  private:
   void Wire(const TagAction& action, auto setOfCard) const;
 
-  Layouts<SupportTagCard> _controllers{this, "_controllers", Common::Define::PARTY_TAG_MAX};
+  Layouts<SupportTagCard> _tagCards{this, "_tagCards", Common::Define::PARTY_TAG_MAX};
   Ref<CommonRaidRentalPartyInfo> _partyInfo;
 };
 

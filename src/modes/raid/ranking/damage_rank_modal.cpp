@@ -35,7 +35,7 @@ void RaidDamageRankModalController::Open() { StartTask(Load()); }
 
 void RaidDamageRankModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerSchedule::GroupTimeLeftText());
+  _groupTimeLeft->Set(TowerSchedule::GroupTimeLeftText());
 }
 
 // Without an answer, it shows what the last one has told.
@@ -80,7 +80,7 @@ Task RaidDamageRankModalController::SortByNext() {
   if (!_memberList.Count()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   std::uint32_t& sortType = TowerCommon::state->DamageLogSortTypeNo;
-  sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerRankings::MemberSortType::Length);
+  sortType = (sortType + 1) % static_cast<std::uint32_t>(TowerRankings::MemberSortType::COUNT);
   ShowMembers();
   TouchBlock block;
   co_await Seconds(Pause);

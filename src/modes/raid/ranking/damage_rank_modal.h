@@ -28,8 +28,8 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   void ShowTab(int tab) const;
   Task SortByNext();
 
-  TowerRankings::Members _memberList;                 // as the modal has opened; equal members keep this order
-  Layout<HeldAmount> heldAmount{this, "heldAmount"};  // the time that is left
+  TowerRankings::Members _memberList;                         // as the modal has opened; equal members keep this order
+  Layout<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};  // the time that is left
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _groupMember{this, "_groupMember"}, _damageLog{this, "_damageLog"};
   Layout<GameObject> _rankingReward{this, "_rankingReward"}, _defeatMission{this, "_defeatMission"};

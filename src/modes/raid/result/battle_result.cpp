@@ -71,11 +71,11 @@ void UICanvasRaidBattleResultController::ShowDamage() const {
   const OutputRaidBattleEnd& battle = LastBattle();
   _raidPtDetailObj->SetActive(!IsSolo());
   _soloPtDetailObj->SetActive(IsSolo());
-  _damageDealtPtText->text = _soloDamageDealtPtText->text = ToText(battle.Damage);
+  _ownDamageText->text = _soloDamageText->text = ToText(battle.Damage);
   if (IsSolo()) return;
-  _clientAllDamageDealtPtText->text = ToText(battle.TotalDamage);
+  _groupDamageText->text = ToText(battle.TotalDamage);
   auto own = TowerRankings::OwnEntry(/*isBattleEnd=*/true);
-  _nowDamageRankingPtText->text = Format("{0}位", own ? ToText(own->Rank) : "");
+  _damageRankText->text = Format("{0}位", own ? ToText(own->Rank) : "");
 }
 
 // ---- its pages
@@ -132,7 +132,7 @@ Task UICanvasRaidBattleResultController::Leave() {
   if (!co_await TowerFlow::MarkResultAsRead()) co_return;
   if (IsSolo() && IsWin()) {
     Ref<TowerEndInfo> floor = TowerEndInfo::Create(LastBattle());
-    floor->IsOverflowItem = _defeat.overflows;
+    floor->HasOverflowed = _defeat.overflows;
     co_await TowerResult::Show(floor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
     TowerFlow::ReturnToTower(this, ULTRA_SHORT);
     co_return;

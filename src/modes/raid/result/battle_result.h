@@ -38,10 +38,10 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
   Layout<GameObject> _resultPage{this, "_resultPage"};
   Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
   Layout<GameObject> _raidPtDetailObj{this, "_raidPtDetailObj"}, _soloPtDetailObj{this, "_soloPtDetailObj"};
-  Layout<TextElement> _damageDealtPtText{this, "_damageDealtPtText"};
-  Layout<TextElement> _clientAllDamageDealtPtText{this, "_clientAllDamageDealtPtText"};  // the whole group's
-  Layout<TextElement> _nowDamageRankingPtText{this, "_nowDamageRankingPtText"};
-  Layout<TextElement> _soloDamageDealtPtText{this, "_soloDamageDealtPtText"};
+  Layout<TextElement> _ownDamageText{this, "_ownDamageText"};
+  Layout<TextElement> _groupDamageText{this, "_groupDamageText"};  // the whole group's
+  Layout<TextElement> _damageRankText{this, "_damageRankText"};
+  Layout<TextElement> _soloDamageText{this, "_soloDamageText"};
   Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
 
   RaidDefeat _defeat;

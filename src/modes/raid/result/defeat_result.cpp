@@ -3,7 +3,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
@@ -26,12 +26,12 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasRaidResultAttackController)
-VELDEN_COMPONENT(UICanvasRaidResultNoAttackController)
+VELDEN_COMPONENT(DragonDefeatResult)
+VELDEN_COMPONENT(MissedDragonDefeat)
 
 namespace {
 
-using enum UICanvasRaidResultAttackController::RESULT_TYPE;
+using enum DragonDefeatResult::RESULT_TYPE;
 constexpr std::int32_t RankUpSound = 37;
 
 // False: there is nothing to list.
@@ -44,20 +44,20 @@ bool ShowItems(RewardList& list, const RaidDefeatReward::Items& items) {
 
 }  // namespace
 
-UICanvasRaidResultAttackController::UICanvasRaidResultAttackController() = default;
-UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = default;
+DragonDefeatResult::DragonDefeatResult() = default;
+DragonDefeatResult::~DragonDefeatResult() = default;
 
-void UICanvasRaidResultAttackController::Set(RESULT_TYPE type, const RaidDefeat& defeat) {
+void DragonDefeatResult::Set(RESULT_TYPE type, const RaidDefeat& defeat) {
   _page = type;
   _defeat = defeat;
 }
 
-void UICanvasRaidResultAttackController::Setup() {
+void DragonDefeatResult::Setup() {
   Begin();
   _members = _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GroupMembers();
   _ownEntry = TowerRankings::OwnEntryIn(_members);
-  OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
-  _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
+  OnClick(_followButton, &DragonDefeatResult::OnFollowButtonClicked);
+  _defeatScorePage->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
     if (!TryParse(sound.view(), number)) return;
     if (!_staging->IsSkipped() && (number != RankUpSound || _hasRisen)) _towerAudioRequest->Request(number);
@@ -66,8 +66,8 @@ void UICanvasRaidResultAttackController::Setup() {
   StartTask(Tell());
 }
 
-// Who dealt the last blow knows.
-Task UICanvasRaidResultAttackController::Tell() {
+// All but the player who dealt the last blow are told first that the dragon has fallen.
+Task DragonDefeatResult::Tell() {
   if (_page == NOT_ENTERED) {
     co_await TellAndWait("確認",
                          "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
@@ -83,11 +83,11 @@ Task UICanvasRaidResultAttackController::Tell() {
 
 // ---- the pages
 
-Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
+Task DragonDefeatResult::Show(RESULT_TYPE type) {
   _page = type;
   _okButton->interactable = false;
   _followButton->gameObject().SetActive(type == SCORE);
-  Animator* pages[] = {&*_blockB601_01, &*_blockB601_02, &*_blockB601_03};
+  Animator* pages[] = {&*_defeatScorePage, &*_defeatRewardsPage, &*_defeatMembersPage};
   Animator* page = pages[static_cast<int>(type)];
   for (Animator* other : pages) other->gameObject().SetActive(other == page);
   _dragon->SetActive(type == SCORE);  // the others fill the screen
@@ -101,7 +101,7 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
   AwaitOk();
 }
 
-void UICanvasRaidResultAttackController::ShowScore() {
+void DragonDefeatResult::ShowScore() {
   RaidScore score = RaidScore::Of(_defeat, _ownEntry);
   _hasRisen = score.KeepIfBetter();
   _totalScore->ShowRaid(score.info);
@@ -112,13 +112,13 @@ void UICanvasRaidResultAttackController::ShowScore() {
   _rankUpImgObj->SetActive(_hasRisen);
 }
 
-void UICanvasRaidResultAttackController::ShowRewards() {
+void DragonDefeatResult::ShowRewards() {
   RaidDefeatReward reward = RaidDefeatReward::Of(_defeat);
-  bool hasMissions = ShowItems(*_rewardList_mission, reward.DefeatPointMissionRewardListArray);
+  bool hasMissions = ShowItems(*_missionRewards, reward.DefeatPointMissionRewardListArray);
   _missionBlock->SetActive(hasMissions);
   if (hasMissions) ShowMissionRewards(reward);
-  bool hasAny = ShowItems(*_rewardList_defeat, reward.DefeatRewardListArray) | hasMissions;
-  hasAny |= ShowItems(*_rewardList_stamina, reward.DefeatStaminaBackListArray);
+  bool hasAny = ShowItems(*_defeatRewards, reward.DefeatRewardListArray) | hasMissions;
+  hasAny |= ShowItems(*_returnedStamina, reward.DefeatStaminaBackListArray);
 
   auto& ranking = reward.DamageRankingRewardListArray;
   bool isRewarded = _ownEntry && !ranking.IsNull() && ranking.Length();
@@ -136,7 +136,7 @@ void UICanvasRaidResultAttackController::ShowRewards() {
   if (!reward.isKnown) _noRewardBlock->text = "報酬を読み込めませんでした";
 }
 
-void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatReward& reward) const {
+void DragonDefeatResult::ShowMissionRewards(const RaidDefeatReward& reward) const {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   const MasterTowerDefeatPointMissionRecord* next = nullptr;
   for (auto* mission : GroupOrderedBy<MasterTowerDefeatPointMission>(
@@ -145,13 +145,13 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
       next = mission;
       break;
     }
-    _defeat_point_text_B601_02->text = Format("{0}pt", mission->DefeatPoint);
+    _reachedGoalText->text = Format("{0}pt", mission->DefeatPoint);
   }
-  _block_remain_next_point_B601_02->SetActive(next);
-  if (next) _remain_next_point_text_B601_02->text = Format("{0}pt", next->DefeatPoint - reward.TotalDefeatPoint);
+  _nextGoalBlock->SetActive(next);
+  if (next) _pointsToNextGoalText->text = Format("{0}pt", next->DefeatPoint - reward.TotalDefeatPoint);
 }
 
-void UICanvasRaidResultAttackController::ShowMembers() {
+void DragonDefeatResult::ShowMembers() {
   _rankingVerticalController->SetMembers(_members, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE),
                                          {.opener = &gameObject()});
   _raidOwnRankRow->gameObject().SetActive(bool(_ownEntry));
@@ -159,7 +159,7 @@ void UICanvasRaidResultAttackController::ShowMembers() {
   _likeAllButton->Set(OthersIds(), EnumLocationId::HOME);
 }
 
-Array<String> UICanvasRaidResultAttackController::OthersIds() const {
+Array<String> DragonDefeatResult::OthersIds() const {
   auto ids = List<String>::Empty();
   if (!_members.IsNull())
     for (auto& member : _members)
@@ -169,7 +169,7 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
 
 // ---- on
 
-Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
+Task DragonDefeatResult::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   _okButton->interactable = false;
   if (_page == MEMBERS)
@@ -180,7 +180,7 @@ Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
 }
 
 // The group, what following its members brings, and on to the rewards.
-Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
+Task DragonDefeatResult::OnFollowButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     SubScreen<RaidDamageRankModalController> group(RaidDamageRankModalController::PREFAB);
@@ -195,13 +195,13 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
   co_await Show(REWARDS);
 }
 
-Task UICanvasRaidResultAttackController::LeaveResult() {
+Task DragonDefeatResult::LeaveResult() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
   co_await TowerFlow::LeaveResult(this).IgnoringResult();
 }
 
-void UICanvasRaidResultNoAttackController::FirstFrame() {
+void MissedDragonDefeat::FirstFrame() {
   OnClick(_okButton, [this] { LoadScene(this, SceneName::Raid); });
 }
 

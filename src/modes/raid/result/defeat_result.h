@@ -18,13 +18,14 @@ class RaidOwnRankRow;
 class RaidDamageRankingVerticalViewController;
 class RankingRewardRow;
 
-class UICanvasRaidResultAttackController : public RaidResultScreen {
+// Formerly UICanvasRaidResultAttackController.
+class DragonDefeatResult : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultAttack";
   enum class RESULT_TYPE { SCORE, REWARDS, MEMBERS, NOT_ENTERED };
 
-  UICanvasRaidResultAttackController();
-  ~UICanvasRaidResultAttackController() override;
+  DragonDefeatResult();
+  ~DragonDefeatResult() override;
   void Set(RESULT_TYPE type, const RaidDefeat& defeat);  // with which it begins
   void Setup() override;
 
@@ -45,27 +46,27 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<Button> _followButton{this, "_followButton"};
   Layout<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
 
-  Layout<Animator> _blockB601_01{this, "_blockB601_01"};
+  Layout<Animator> _defeatScorePage{this, "_defeatScorePage"};
   Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
   Layout<TotalScore> _totalScore{this, "_totalScore"};
   Layout<ScoreDetail> _scoreDetail{this, "_scoreDetail"};
   Layout<GameObject> _rankUpImgObj{this, "_rankUpImgObj"};
   Layout<GameObject> _updateHighScoreImgObj{this, "_updateHighScoreImgObj"};  // never shown
 
-  Layout<Animator> _blockB601_02{this, "_blockB601_02"};
-  Layout<RewardList> _rewardList_mission{this, "_rewardList_mission"};
-  Layout<RewardList> _rewardList_defeat{this, "_rewardList_defeat"};
-  Layout<RewardList> _rewardList_stamina{this, "_rewardList_stamina"};
+  Layout<Animator> _defeatRewardsPage{this, "_defeatRewardsPage"};
+  Layout<RewardList> _missionRewards{this, "_missionRewards"};
+  Layout<RewardList> _defeatRewards{this, "_defeatRewards"};
+  Layout<RewardList> _returnedStamina{this, "_returnedStamina"};
   Layout<GameObject> _missionBlock{this, "_missionBlock"};
   Layout<TextElement> _noRewardBlock{this, "_noRewardBlock"};
   Layout<GameObject> _overflowNote{this, "_overflowNote"};
-  Layout<GameObject> _block_remain_next_point_B601_02{this, "_block_remain_next_point_B601_02"};
-  Layout<TextElement> _defeat_point_text_B601_02{this, "_defeat_point_text_B601_02"};
-  Layout<TextElement> _remain_next_point_text_B601_02{this, "_remain_next_point_text_B601_02"};
+  Layout<GameObject> _nextGoalBlock{this, "_nextGoalBlock"};
+  Layout<TextElement> _reachedGoalText{this, "_reachedGoalText"};
+  Layout<TextElement> _pointsToNextGoalText{this, "_pointsToNextGoalText"};
   Layout<GameObject> _blockDamageRanking{this, "_blockDamageRanking"};
   Layout<RankingRewardRow> _rankingReward{this, "_rankingReward"};
 
-  Layout<Animator> _blockB601_03{this, "_blockB601_03"};
+  Layout<Animator> _defeatMembersPage{this, "_defeatMembersPage"};
   Layout<RaidOwnRankRow> _raidOwnRankRow{this, "_raidOwnRankRow"};
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
@@ -78,7 +79,8 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
 };
 
 // For who has not attacked: back to the raid. No door leads to it.
-class UICanvasRaidResultNoAttackController : public Component {
+// Formerly UICanvasRaidResultNoAttackController.
+class MissedDragonDefeat : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultNoAttack";
   void FirstFrame() override;

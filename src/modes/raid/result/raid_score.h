@@ -28,7 +28,7 @@ struct RaidScore {
 
   // `own`: the player's part in the fight; null: none is known.
   static RaidScore Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own);
-  bool KeepIfBetter() const;  // On the device. True: the class is
+  bool KeepIfBetter() const;  // stores on the device what beats the last record. True: the class does
 };
 
 }  // namespace velden

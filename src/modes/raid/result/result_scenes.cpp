@@ -51,7 +51,7 @@ class RaidBattleResultSceneController : public RaidResultScene {
     RaidDefeat defeat;
     if (isOfGroup && !end->CurrentHp) defeat = co_await TowerFlow::LearnOfDefeat(end);
     Ptr<QuestManager> battle = QuestManager::Current();
-    defeat.overflows |= battle && battle->IsOverflowItem;
+    defeat.overflows |= battle && battle->HasOverflowed;
     co_return defeat;
   }
   // A win's music goes on. The jingle of any other end is over soon.
@@ -68,10 +68,10 @@ VELDEN_COMPONENT(RaidBattleResultSceneController)
 class RaidResultSceneController : public RaidResultScene {
   TaskOf<RaidDefeat> Learn() override { co_return TakeOpening().raidDefeat; }
   void Open(const RaidDefeat& defeat) override {
-    using enum UICanvasRaidResultAttackController::RESULT_TYPE;
+    using enum DragonDefeatResult::RESULT_TYPE;
     auto own = TowerRankings::OwnEntry(/*isBattleEnd=*/false);
     bool hasFought = (defeat.battle && defeat.battle->Damage) || !own || own->Damage;
-    Create<UICanvasRaidResultAttackController>()->Set(hasFought ? SCORE : NOT_ENTERED, defeat);
+    Create<DragonDefeatResult>()->Set(hasFought ? SCORE : NOT_ENTERED, defeat);
   }
 };
 VELDEN_COMPONENT(RaidResultSceneController)

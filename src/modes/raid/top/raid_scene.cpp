@@ -29,7 +29,7 @@ namespace velden {
 class RaidSceneController : public CoveredScene {
  public:
   RaidSceneController() : CoveredScene({}) {}
-  void Kill() override;
+  void CleanUp() override;
 
  private:
   Task Load() override;
@@ -37,7 +37,7 @@ class RaidSceneController : public CoveredScene {
 };
 VELDEN_COMPONENT(RaidSceneController)
 
-void RaidSceneController::Kill() {
+void RaidSceneController::CleanUp() {
   MasterGameMissionLimitedTerm::Instance().Release();
   MasterTowerTopClimber::Instance().Release();
 }
@@ -56,7 +56,7 @@ Task RaidSceneController::AskServers() {
 Task RaidSceneController::Load() {
   if (TowerCommon::TowerNodeId().IsNullOrEmpty()) {  // none is open
     StayCovered();
-    co_return SceneHistory::LoadSceneBefore(this);
+    co_return SceneHistory::LoadPreviousScene(this);
   }
   auto clock = TowerStaminaClock::Keep();
   clock->ReadRaidPace();

@@ -86,9 +86,9 @@ void UICanvasRaidTopController::ShowProgress() const {
   _raidBossNumText->text = group ? Format("{0}体目", group->DefeatNum + 1) : "体目";
   _raidBossNumText->gameObject().SetActive(HasBoss());
   _damageRankButton->gameObject().SetActive(HasBoss());
-  std::uint32_t left = HasBoss() && group ? DefeatsToNextMission(group->DefeatNum) : 0;
-  _nextMissionAnimator->gameObject().SetActive(left > 0);
-  _nextMissionText->text = Format("次の討伐ミッションまであと{0}体", left);
+  std::uint32_t defeatsLeft = HasBoss() && group ? DefeatsToNextMission(group->DefeatNum) : 0;
+  _nextMissionAnimator->gameObject().SetActive(defeatsLeft > 0);
+  _nextMissionText->text = Format("次の討伐ミッションまであと{0}体", defeatsLeft);
 }
 
 void UICanvasRaidTopController::Update() {

@@ -14,7 +14,7 @@ class UICanvasRaidTopController : public RaidTopBase {
 
   UICanvasRaidTopController();
   void Update() override;
-  void Destroyed() override;  // as the blessings, so the stamina bonus
+  void Destroyed() override;  // stores the chosen stamina bonus, as the base does the blessings
 
  private:
   void SetUp() override;

@@ -29,18 +29,17 @@ void UICanvasClimbHomeController::OpenOnClick(const Layout<Button>& button, cons
 }
 
 void UICanvasClimbHomeController::BindButtons() {
-  OpenOnClick<UICanvasTowerTagController>(_towerPartyButton, UICanvasTowerTagController::PREFAB);
-  OpenOnClick<TowerBreakPowerItemListModalController>(_towerBreakPowerRecoveryButton,
-                                                      TowerBreakPowerItemListModalController::PREFAB);
-  OpenOnClick<FloorRewardModalController>(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal");
-  OpenOnClick<RaidDamageRankModalController>(_raidMemberBtn, RaidDamageRankModalController::PREFAB);
-  OpenOnClick<RaidProtectionListModalController>(_protectionListButton, RaidProtectionListModalController::PREFAB);
+  OpenOnClick<ExplorationTeamScreen>(_explorationTeamButton, ExplorationTeamScreen::PREFAB);
+  OpenOnClick<TowerStaminaRecoveryModal>(_towerStaminaRecoveryButton, TowerStaminaRecoveryModal::PREFAB);
+  OpenOnClick<OwnFloorRewardsModal>(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal");
+  OpenOnClick<RaidDamageRankModalController>(_raidGroupButton, RaidDamageRankModalController::PREFAB);
+  OpenOnClick<HeldBlessingsModal>(_blessingsButton, HeldBlessingsModal::PREFAB);
   OpenOnClick<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
   OnClick(_rankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, SceneName::TowerRanking, {.isInHistory = true});
   });
-  OnClick(_crossingButton, &UICanvasClimbHomeController::OnLanternClicked);
+  OnClick(_lanternButton, &UICanvasClimbHomeController::OnLanternClicked);
   OnClick(_raidPartyButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return OpenRaidParty();

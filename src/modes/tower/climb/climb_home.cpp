@@ -6,7 +6,7 @@
 #include "basics/kept_objects.h"
 #include "basics/utility.h"
 #include "engine/ui/theme.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 #include "master/system/constants.h"
 #include "modes/tower/menu/tower_menu.h"
@@ -54,11 +54,11 @@ void UICanvasClimbHomeController::ResetWalk() {
   _horizontalViewController->Set(_foundItems);
   _stepCost = ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP);
   _spentStamina = 0;
-  _towerProgress = tower.FloorProgress;
-  if (_rateTime >= _rateLength) _shownProgress = static_cast<float>(_towerProgress);
-  _stepCount = _treasures = _blessings = _friends = 0;
+  _floorProgress = tower.FloorProgress;
+  if (_rateTime >= _rateLength) _shownProgress = static_cast<float>(_floorProgress);
+  _eventCount = _treasures = _blessings = _friends = 0;
   _isEncounter = _isAtBoss = _isAtGoal = _closesAfterEncounter = false;
-  _gaugeFillAtlas->fillAmount = 0;
+  _stepGauge->fillAmount = 0;
   ShowFloor();
 }
 
@@ -79,9 +79,9 @@ void UICanvasClimbHomeController::Update() {
   if (_rateTime < _rateLength) {  // it runs after the true rate, in whole hundredths
     _rateTime += gameObject().world().deltaTime * StepSpeed();
     float part = std::min(_rateTime / _rateLength, 1.0f);
-    _shownProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_towerProgress), part));
+    _shownProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_floorProgress), part));
   }
-  if (_isWalking && _progress) _gaugeFillAtlas->fillAmount = _progress->StepProgress();
+  if (_isWalking && _progress) _stepGauge->fillAmount = _progress->StepProgress();
   bool isAsked = bool(ErrorPopup::Current());
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->HasEnded())) _loading.emplace();
   if (_lantern != Lantern::PRESSED && _canvasGroup->IsSeen() && !OpenList::IsAnyOpen())
@@ -99,15 +99,15 @@ void UICanvasClimbHomeController::UpdateTexts() {
             _blessings,
             _friends};
   if (std::exchange(_shown, now) == now) return;
-  _effectAreaText->text = RateText(_shownProgress);
-  _horizontalFillAtlas->fillAmount = _shownProgress / static_cast<float>(FullRate);
+  _explorationRateText->text = RateText(_shownProgress);
+  _explorationGauge->fillAmount = _shownProgress / static_cast<float>(FullRate);
   _towerStaminaText->text = Format("{0}/{1}", TowerStaminaClock::ShownTowerStamina(now.stamina, tower.TowerStaminaMax),
                                    tower.TowerStaminaMax);
   if (auto clock = KeptObjects::Instance()->Get<TowerStaminaClock>())
     _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaCountdown();
-  String left = TowerSchedule::TowerTimeLeftText();
-  _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());
-  _holdingPeriodText->text = left;
+  String timeLeft = TowerSchedule::TowerTimeLeftText();
+  _blockHoldingPeriod->SetActive(!timeLeft.IsNullOrEmpty());
+  _holdingPeriodText->text = timeLeft;
   _getTreasureNumText->text = ToText(_treasures);
   _getBlessNumText->text = ToText(_blessings);
   _getFriendNumText->text = ToText(_friends);
@@ -135,16 +135,16 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 }
 
 void UICanvasClimbHomeController::BecomeReady() {
-  GlobalMenuController::Instance()->ShowRow();
-  StartTask(TowerMenuController::ShowBadge(this, _menuInfo.get()));
+  FooterMenu::Instance()->ShowRow();
+  StartTask(TowerMenuController::ShowBadge(this, _menuBadge.get()));
   _menuButton->interactable = _howToButton->interactable = true;
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
   _raidBoss->Set(boss, /*isBossTop=*/false);
-  _raidMemberBtn->gameObject().SetActive(bool(boss));
-  if (!_blockRewardsListAnimator->IsIn("Wait")) _blockRewardsListAnimator->Play("Out");
+  _raidGroupButton->gameObject().SetActive(bool(boss));
+  if (!_findsAnimator->IsIn("Wait")) _findsAnimator->Play("Out");
   SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   Show();
 }

@@ -59,7 +59,7 @@ class UICanvasClimbHomeController : public Component {
   // ---- the ways to other screens (climb_doors.cpp)
   void BindButtons();
   template <class Screen, class... Arguments>
-  Task Open(String path, Arguments... arguments) {                                   // of its Set
+  Task Open(String path, Arguments... arguments) {                                   // of its Open
     constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
     SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
     screen->Open(arguments...);
@@ -76,7 +76,7 @@ class UICanvasClimbHomeController : public Component {
   Task Depart();
   Task Walk();
   bool MustEnd() const;
-  int NextEvent() const;  // its index; the mark of a floor's start takes no step
+  int NextEventIndex() const;  // the mark of a floor's start is passed over, as it takes no step
   float StepSpeed() const;
   void TakeStep();
   void QueueStep(const Ref<CommonTowerFloorEvent>& event);
@@ -102,22 +102,22 @@ class UICanvasClimbHomeController : public Component {
   Task ShowTopClimbers();
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
-  Layout<Button> _crossingButton{this, "_crossingButton"}, _howToButton{this, "_howToButton"};
+  Layout<Button> _lanternButton{this, "_lanternButton"}, _howToButton{this, "_howToButton"};
   Layout<Button> _menuButton{this, "_menuButton"}, _raidButton{this, "_raidButton"};
   Layout<RaidButton> _raidBoss{this, "_raidButton"};  // what it shows
-  Layout<Button> _raidMemberBtn{this, "_raidMemberBtn"}, _protectionListButton{this, "_protectionListButton"};
-  Layout<Button> _raidPartyButton{this, "_raidPartyButton"}, _towerPartyButton{this, "_towerPartyButton"};
-  Layout<Button> _towerBreakPowerRecoveryButton{this, "_towerBreakPowerRecoveryButton"};
+  Layout<Button> _raidGroupButton{this, "_raidGroupButton"}, _blessingsButton{this, "_blessingsButton"};
+  Layout<Button> _raidPartyButton{this, "_raidPartyButton"}, _explorationTeamButton{this, "_explorationTeamButton"};
+  Layout<Button> _towerStaminaRecoveryButton{this, "_towerStaminaRecoveryButton"};
   Layout<Button> _towerFloorRewardButton{this, "_towerFloorRewardButton"}, _shopButton{this, "_shopButton"};
   Layout<Button> _logButton{this, "_logButton"}, _storyButton{this, "_storyButton"};
   Layout<Button> _rankingButton{this, "_rankingButton"};
   Layout<GameObject> _sideButtons{this, "_sideButtons"};        // all but the lantern; not to be seen during a walk
   Layout<GameObject> _towerLogTicker{this, "_towerLogTicker"};  // what others do in the tower
-  Layout<CountBadge> _menuInfo{this, "_menuInfo"};
+  Layout<CountBadge> _menuBadge{this, "_menuBadge"};
 
   Layout<AtlasImage> _floorAtlas{this, "_floorAtlas"};
-  Layout<TextElement> _floorNumText{this, "_floorNumText"}, _effectAreaText{this, "_effectAreaText"};
-  Layout<Image> _horizontalFillAtlas{this, "_horizontalFillAtlas"}, _gaugeFillAtlas{this, "_gaugeFillAtlas"};
+  Layout<TextElement> _floorNumText{this, "_floorNumText"}, _explorationRateText{this, "_explorationRateText"};
+  Layout<Image> _explorationGauge{this, "_explorationGauge"}, _stepGauge{this, "_stepGauge"};
   Layout<TextElement> _progressPerStepText{this, "_progressPerStepText"};
   Layout<TextElement> _progressPowerText{this, "_progressPowerText"}, _recommendPowerText{this, "_recommendPowerText"};
   Layout<GameObject> _blockStepPowerLow{this, "_blockStepPowerLow"}, _blockStepPowerHigh{this, "_blockStepPowerHigh"};
@@ -127,7 +127,7 @@ class UICanvasClimbHomeController : public Component {
   Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
 
   Layout<Animator> _lanternAnim{this, "_lanternAnim"};
-  Layout<Animator> _blockRewardsListAnimator{this, "_blockRewardsListAnimator"};  // the finds of this walk
+  Layout<Animator> _findsAnimator{this, "_findsAnimator"};  // the finds of this walk
   Layout<TextElement> _getTreasureNumText{this, "_getTreasureNumText"}, _getBlessNumText{this, "_getBlessNumText"};
   Layout<TextElement> _getFriendNumText{this, "_getFriendNumText"};
   Layout<Animator> _getTreasureAnim{this, "_getTreasureAnim"}, _getBlessAnim{this, "_getBlessAnim"};
@@ -141,10 +141,10 @@ class UICanvasClimbHomeController : public Component {
   LatestSprite _floorSprite;
   std::uint32_t _stepCost = 0;
   std::uint32_t _spentStamina = 0;  // by steps that the servers don't know yet
-  std::uint32_t _towerProgress = 0;
-  float _shownProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the rate runs after the true one
-  float _gaugeSpeed = 1;                                                    // rises with the first walk
-  int _stepCount = 0;                                                       // events since the walk began
+  std::uint32_t _floorProgress = 0;
+  float _shownProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the shown rate follows the true one
+  float _walkSpeed = 1;                                                     // rises with the first walk
+  int _eventCount = 0;                                                      // events since the walk began
   int _treasures = 0, _blessings = 0, _friends = 0;
   List<Ref<CommonAllItem>> _foundItems = List<Ref<CommonAllItem>>::Empty();
   bool _isWalking = false, _shallStop = false;

@@ -58,10 +58,10 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool hasLost) {
 }
 
 Task UICanvasClimbHomeController::ShowOverTheTop() {
-  if (!TowerLocalData::Load().IsDispTowerloopInfo) {
+  if (!TowerLocalData::Load().HasSeenLoopInfo) {
     co_await ShowWindow("UI/Tower/Prefab/TopClearAfterModal", Se::SND_SYSTEM_INFOMENU);
     co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
-    Remember(&TowerLocalData::IsDispTowerloopInfo, true);
+    Remember(&TowerLocalData::HasSeenLoopInfo, true);
   }
   if (TowerSchedule::IsTopClimberDue()) co_await ShowTopClimbers();
 }
@@ -78,7 +78,7 @@ Task UICanvasClimbHomeController::ShowTopClimbers() {
   }
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
   ranking->Open();
-  if (co_await ranking.Result()) Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId());
+  if (co_await ranking.Result()) Remember(&TowerLocalData::ClimberRankingSeenTowerId, TowerCommon::TowerNodeId());
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "api/tower/tower_request.h"
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
@@ -48,7 +48,7 @@ Task UICanvasClimbHomeController::Begin(News news) {
   BecomeReady();
   co_await (opening.page == ScenePage::RAID_PARTY
                 ? OpenRaidParty()
-                : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB, opening.party->riderId));
+                : Open<ExplorationTeamScreen>(ExplorationTeamScreen::PREFAB, opening.party->riderId));
   co_await ShowNotices(/*isOverTheTop=*/false, /*hasLost=*/false);
 }
 
@@ -60,11 +60,11 @@ TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
   auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
   if (kind == ENCOUNT_BOSS || kind == GOAL) {
     QueueStep(first);
-    _stepCount = 1;
+    _eventCount = 1;
     co_return co_await SettleWalk(/*isOpening=*/true);
   }
   if (kind == START || kind == FALL_DOWN) {
-    GlobalMenuController::Instance()->ShowNothing();
+    FooterMenu::Instance()->ShowNothing();
     Hide();
     TouchBlock block;
     if (kind == START) {
@@ -79,7 +79,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
     _progress->StandStill();
   }
   if (kind == FALL_DOWN) {
-    _stepCount = 1;
+    _eventCount = 1;
     if (!co_await SettleWalk(/*isOpening=*/true)) co_return false;
   }
   BecomeReady();
@@ -98,7 +98,7 @@ TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
       co_await LeaveFloor(walk, /*isForBoss=*/false);
       co_return false;
     }
-    isOpening ? SceneHistory::LoadSceneBefore(this) : Reload();
+    isOpening ? SceneHistory::LoadPreviousScene(this) : Reload();
     co_return false;
   }
   bool isEncounter = _isEncounter && _progress->PresentSection() == Timeline::SECTION::STEP_ENCOUNT;
@@ -135,7 +135,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
   NewBelongings finds;
-  auto settled = co_await Send(TowerRequest::EndClimb(tower, static_cast<std::uint32_t>(_stepCount)));
+  auto settled = co_await Send(TowerRequest::EndClimb(tower, static_cast<std::uint32_t>(_eventCount)));
   MissingNews& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (!settled) {
     bagIsOld.Mark();
@@ -153,7 +153,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   else
     bagIsOld.Mark();
   if (news.leadsToTitle) co_return SettledWalk{};
-  walk->IsOverflowItem = finds.LackSomeOf(walk->AllRewards());
+  walk->HasOverflowed = finds.LackSomeOf(walk->AllRewards());
   while (!_progress->HasEnded()) co_await NextFrame();
   co_return SettledWalk{walk, news};
 }
@@ -184,7 +184,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   auto& groups = TowerCommon::state->CommonRaidSummaries;
   bool goesToRaid = false;
   if (groups.Count()) {
-    SubScreen<TowerRefreshMatchingModalController> group("UI/Tower/Prefab/TowerRefreshMatchingModal");
+    SubScreen<EncounteredGroupModal> group("UI/Tower/Prefab/TowerRefreshMatchingModal");
     group->Open(groups[0]);
     goesToRaid = co_await group.Result();
   }

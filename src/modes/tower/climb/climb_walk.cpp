@@ -1,8 +1,8 @@
-// A walk: a step for each run of the scene's loop, faster and faster.
+// A walk: each time the animated loop is run, the player takes a step, and each is faster than the last.
 #include "api/tower/tower.h"
 #include "basics/kept_objects.h"
 #include "economy/stamina/stamina_item_list_modal.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
@@ -36,7 +36,7 @@ EnumTowerFloorEventType KindOfEvent(int index) {
 }  // namespace
 
 float UICanvasClimbHomeController::StepSpeed() const {
-  return std::min(_gaugeSpeed + static_cast<float>(_stepCount) * SpeedPerStep, TopSpeed);
+  return std::min(_walkSpeed + static_cast<float>(_eventCount) * SpeedPerStep, TopSpeed);
 }
 
 void UICanvasClimbHomeController::OnLanternClicked() {
@@ -55,7 +55,7 @@ Task UICanvasClimbHomeController::Depart() {
     co_await TowerFlow::LeaveForResult(this, /*fades=*/true).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
-    co_await Open<TowerBreakPowerItemListModalController>(TowerBreakPowerItemListModalController::PREFAB);
+    co_await Open<TowerStaminaRecoveryModal>(TowerStaminaRecoveryModal::PREFAB);
   } else {
     co_await Walk();
   }
@@ -65,57 +65,59 @@ Task UICanvasClimbHomeController::Walk() {
   std::optional<KeyHold> backKey(std::in_place);
   _isWalking = true;
   _shallStop = false;
-  _gaugeSpeed = WalkingSpeed;
+  _walkSpeed = WalkingSpeed;
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
   SetLantern(Lantern::PRESSED);
-  GlobalMenuController::Instance()->ShowNothing();
+  FooterMenu::Instance()->ShowNothing();
   _menuButton->interactable = _howToButton->interactable = false;
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;
   while (!MustEnd()) {
-    if (!_stepCount) hum.emplace(Audio::TowerSoundPlayer(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
+    if (!_eventCount) hum.emplace(Audio::TowerSoundPlayer(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
     TakeStep();
     while (!MustEnd() && !_progress->WantsNextEvent()) co_await NextFrame();
   }
   _isWalking = _shallStop = false;
   hum.reset();
   backKey.reset();  // it closes what follows
-  if (_stepCount)
+  if (_eventCount)
     co_await SettleWalk().IgnoringResult();
   else
     BecomeReady();
 }
 
-int UICanvasClimbHomeController::NextEvent() const { return !_stepCount && KindOfEvent(0) == START ? 1 : _stepCount; }
+int UICanvasClimbHomeController::NextEventIndex() const {
+  return !_eventCount && KindOfEvent(0) == START ? 1 : _eventCount;
+}
 
 bool UICanvasClimbHomeController::MustEnd() const {
-  return _shallStop || _isEncounter || _isAtBoss || _isAtGoal || !CanStep() || _towerProgress >= FullRate ||
-         NextEvent() >= TowerCommon::state->TowerFloorEventList.Count();
+  return _shallStop || _isEncounter || _isAtBoss || _isAtGoal || !CanStep() || _floorProgress >= FullRate ||
+         NextEventIndex() >= TowerCommon::state->TowerFloorEventList.Count();
 }
 
 void UICanvasClimbHomeController::TakeStep() {
   const TowerState& tower = *TowerCommon::state;
-  if (_stepCount) {
+  if (_eventCount) {
     PlayTowerSe(Sound::SND_TOWER_LANTERN_BURNCYCLE);
   } else {
     PlayTowerSe(Sound::SND_TOWER_TAG_RUNSTART);
-    _blockRewardsListAnimator->Play("In");
+    _findsAnimator->Play("In");
   }
   _rateFrom = _shownProgress;
   _rateTime = 0;
   _rateLength = RateSeconds;
-  _towerProgress = std::min(_towerProgress + tower.ProgressPerStep, FullRate);
+  _floorProgress = std::min(_floorProgress + tower.ProgressPerStep, FullRate);
   _spentStamina += _stepCost;
   _staminaPopPrefab.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_stepCost));
 
-  _stepCount = NextEvent();
-  QueueStep(tower.TowerFloorEventList[_stepCount++]);
-  if (_towerProgress < FullRate) return;
-  EnumTowerFloorEventType closing = KindOfEvent(_stepCount);
+  _eventCount = NextEventIndex();
+  QueueStep(tower.TowerFloorEventList[_eventCount++]);
+  if (_floorProgress < FullRate) return;
+  EnumTowerFloorEventType closing = KindOfEvent(_eventCount);
   if (_isEncounter)
     _closesAfterEncounter = true;  // the floor is closed once the encounter is over
   else if (!_isAtGoal && !_isAtBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
-    QueueStep(tower.TowerFloorEventList[_stepCount++]);
+    QueueStep(tower.TowerFloorEventList[_eventCount++]);
 }
 
 // A goal or a fall that comes before the floor has been explored is a plain step.
@@ -129,7 +131,7 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
   } else if (kind == ENCOUNT_BOSS) {
     section = STEP_BOSS_ENCOUNT;
     _isAtBoss = true;
-  } else if (kind >= FALL_DOWN && _towerProgress >= FullRate) {
+  } else if (kind >= FALL_DOWN && _floorProgress >= FullRate) {
     section = STEP_GOAL;
     _isAtGoal = true;
   }

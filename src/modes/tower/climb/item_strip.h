@@ -1,7 +1,7 @@
 // What has been found on the way, in a row; the newest glides in.
 #pragma once
 #include "frame/lists/horizontal_view.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -9,7 +9,7 @@ struct CommonAllItem;
 
 class TowerProgressItemHorizontalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
   void ShowItem(const Ref<CommonAllItem>& item) override;
-  Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
+  Layout<AnyThumbnailController> _thumbnail{this, "_thumbnail"};
 };
 
 class TowerProgressItemHorizontalViewController : public HorizontalViewController<Ref<CommonAllItem>> {

@@ -17,7 +17,7 @@
 #include "basics/utility.h"
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/completes.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -71,12 +71,12 @@ void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeIn(0, 0, 0, time); }
 class TowerSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->ShowNothing();
+    HeaderController::Instance()->Hide();
+    FooterMenu::Instance()->ShowNothing();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     StartTask(EnterOrLeave());
   }
-  void Kill() override {
+  void CleanUp() override {
     MasterGameMissionLimitedTerm::Instance().Release();
     MasterTowerTopClimber::Instance().Release();
   }
@@ -114,14 +114,14 @@ Task TowerSceneController::Enter() {
   } else if (!BeginStory()) {
     using enum TowerSchedule::EventState;
     auto now = TowerSchedule::CurrentTowerEventState();
-    co_await (now == ENDING ? ShowFinalRanking() : now == FINISHED ? SettleLastBoss() : ShowTower());
+    co_await (now == FINAL_RANKING ? ShowFinalRanking() : now == COUNTING ? SettleLastBoss() : ShowTower());
   }
 }
 
 // The scene of the story marks the tower as visited, and comes back here.
 bool TowerSceneController::BeginStory() {
   TowerLocalData shown = TowerLocalData::Load();
-  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
+  if (!TowerSchedule::IsTowerOpen(/*alsoForResults=*/false) || shown.EnteredTowerId == TowerCommon::TowerNodeId())
     return false;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
@@ -130,12 +130,12 @@ bool TowerSceneController::BeginStory() {
     return true;
   }
   shown.Init();
-  shown.TowerTalkScriptId = TowerCommon::TowerNodeId();
+  shown.EnteredTowerId = TowerCommon::TowerNodeId();
   shown.Save();
   return false;
 }
 
-void TowerSceneController::GoBack() { SceneHistory::LoadSceneBefore(this); }
+void TowerSceneController::GoBack() { SceneHistory::LoadPreviousScene(this); }
 
 // ---- the tower
 
@@ -151,9 +151,9 @@ Task TowerSceneController::ShowTower() {
   }
   if (!news) co_return GoBack();
   TowerLocalData shown = TowerLocalData::Load();
-  bool isFirstVisit = shown.ToworDemoId != TowerCommon::TowerNodeId();
+  bool isFirstVisit = shown.OpeningSeenTowerId != TowerCommon::TowerNodeId();
   if (isFirstVisit) {
-    shown.ToworDemoId = TowerCommon::TowerNodeId();
+    shown.OpeningSeenTowerId = TowerCommon::TowerNodeId();
     shown.MaxRegularTagNum = TowerCommon::state->MaxTagNum;  // what the player already has is no news
     shown.Save();
   }
@@ -241,7 +241,7 @@ Task TowerSceneController::ShowFloorBoss() {
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/false));
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
@@ -260,7 +260,7 @@ Task TowerSceneController::ShowFinalRanking() {
   auto thanks = co_await Fetch(calls);
   loading.Release();
   if (!thanks) co_return GoBack();
-  GlobalMenuController::Instance()->ShowRow();
+  FooterMenu::Instance()->ShowRow();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   DrawWithUICamera(ranking->gameObject());
   if (!co_await ranking->Load(tower)) co_return GoBack();
@@ -277,7 +277,7 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::RunInOrder({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->BeforeSceneName == SceneName::RaidResult)
+  if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->PreviousSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
   else if (!co_await TowerFlow::LeaveForResult(this, /*fades=*/false))
     GoBack();

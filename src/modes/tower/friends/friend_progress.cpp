@@ -23,10 +23,10 @@ void UICanvasTowerFriendProgressController::Initialize() {
                                                         "UI/Tower/Prefab/FriendSupportRequestModal");
   OpenOnClick<TowerFriendLogModalController>(_friendLogButton, "UI/Tower/Prefab/FriendLogModal");
   OpenOnClick<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
-  OpenOnClick<UICanvasTowerFloorRewardController>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
+  OpenOnClick<AllFloorRewardsModal>(_floorRewardButton, "UI/Tower/Prefab/FloorRewards");
   OpenOnClick<UICanvasTowerContributionRewardController>(_contributionRewardButton,
                                                          "UI/Tower/Prefab/ContributionRewards");
-  OpenOnClick<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
+  OpenOnClick<TowerRankingGuide>(_towerRankingButton, TowerRankingGuide::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_DECIDE);
     TowerFlow::ReturnToTower(this);

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "modes/tower/results/floor_modals.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -16,8 +16,8 @@ class SupportRewardModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"}, _overflowNote{this, "_overflowNote"};
+  Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Layout<GameObject> _rewardPictures{this, "_rewardPictures"}, _overflowNote{this, "_overflowNote"};
   Layout<TextElement> _headText{this, "_headText"};
 };
 

@@ -11,7 +11,7 @@ class TowerLogSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto* friends = Templates::Create<UICanvasTowerFriendProgressController>("UI/Tower/Prefab/FriendProgress");
     DrawWithUICamera(friends->gameObject());
-    OpenList::Of(friends->gameObject()).back = [this] { return GoToSceneBefore(this); };
+    OpenList::Of(friends->gameObject()).back = [this] { return GoToPreviousScene(this); };
     co_await friends->Load();  // without an answer it says so
     co_return true;
   }

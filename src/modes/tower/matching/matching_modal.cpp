@@ -11,9 +11,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerRefreshMatchingModalController)
+VELDEN_COMPONENT(EncounteredGroupModal)
 
-void TowerRefreshMatchingModalController::Initialize() {
+void EncounteredGroupModal::Initialize() {
   SetUsualCloseAction();
   OnClick(raidBattleButton, [this] {
     *result = true;
@@ -21,7 +21,7 @@ void TowerRefreshMatchingModalController::Initialize() {
   });
 }
 
-void TowerRefreshMatchingModalController::Open(const Ref<CommonRaidGroupInfo>& group) {
+void EncounteredGroupModal::Open(const Ref<CommonRaidGroupInfo>& group) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowBoss();
   _rankingVerticalController->SetMembers(
@@ -29,18 +29,18 @@ void TowerRefreshMatchingModalController::Open(const Ref<CommonRaidGroupInfo>& g
   ModalOpen();
 }
 
-void TowerRefreshMatchingModalController::ShowBoss() const {
+void EncounteredGroupModal::ShowBoss() const {
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   _raidBossPanel->gameObject().SetActive(static_cast<bool>(boss));
   if (boss) _raidBossPanel->Set(*boss, KindOfDragon(*boss));
 }
 
-void TowerRefreshMatchingModalController::UpdateFrame() {
+void EncounteredGroupModal::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerSchedule::GroupTimeLeftText());
+  _groupTimeLeft->Set(TowerSchedule::GroupTimeLeftText());
 }
 
-void TowerRefreshMatchingModalController::CloseWithSound() {
+void EncounteredGroupModal::CloseWithSound() {
   PlaySe(*result ? Se::SND_SYSTEM_DECIDE : Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

@@ -9,7 +9,8 @@ namespace velden {
 
 struct CommonRaidGroupInfo;
 
-class TowerRefreshMatchingModalController : public VeldenModalBaseController {
+// Formerly TowerRefreshMatchingModalController.
+class EncounteredGroupModal : public VeldenModalBaseController {
  public:
   Ref<bool> result = New<bool>(false);  // true: on to the raid
 
@@ -21,7 +22,7 @@ class TowerRefreshMatchingModalController : public VeldenModalBaseController {
   void CloseWithSound() override;
   void ShowBoss() const;
 
-  Layout<HeldAmount> heldAmount{this, "heldAmount"};  // the time that is left
+  Layout<HeldAmount> _groupTimeLeft{this, "_groupTimeLeft"};  // the time that is left
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<Button> raidBattleButton{this, "raidBattleButton"};
   Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};

@@ -26,10 +26,10 @@ class UICanvasTowerHomeController : public VeldenBaseController {
     LeadsTo(_towerButton, SceneName::Tower);
     LeadsTo(_raidButton, SceneName::Raid);
     LeadsTo(_partyButton, SceneName::TowerParty);
-    OpenOnClick<TowerBreakPowerItemListModalController>(_recoveryTowerBreakPowerButton);
-    OpenOnClick<TowerSoulItemListModalController>(_recoveryTowerSoulButton);
-    OpenOnClick<UICanvasTowerRankingController>(_towerRankingButton);
-    OpenOnClick<UICanvasTowerRankingController>(_subjugationRankingButton);
+    OpenOnClick<TowerStaminaRecoveryModal>(_recoverTowerStaminaButton);
+    OpenOnClick<RaidStaminaRecoveryModal>(_recoverRaidStaminaButton);
+    OpenOnClick<TowerRankingGuide>(_towerRankingButton);
+    OpenOnClick<TowerRankingGuide>(_subjugationRankingButton);
     OnClick(_friendProgressButton, &UICanvasTowerHomeController::OpenFriendProgress);
   }
 
@@ -67,7 +67,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
       co_await support.Closed();
     }
     if (auto& groups = TowerCommon::state->CommonRaidSummaries; groups.Count()) {
-      SubScreen<TowerRefreshMatchingModalController> matching("UI/Tower/Prefab/TowerRefreshMatchingModal");
+      SubScreen<EncounteredGroupModal> matching("UI/Tower/Prefab/TowerRefreshMatchingModal");
       matching->Open(groups[0]);
       co_await matching.Closed();
     }
@@ -80,8 +80,8 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   Layout<Button> _friendProgressButton{this, "_friendProgressButton"}, _partyButton{this, "_partyButton"};
   Layout<Button> _towerRankingButton{this, "_towerRankingButton"};
   Layout<Button> _subjugationRankingButton{this, "_subjugationRankingButton"};
-  Layout<Button> _recoveryTowerBreakPowerButton{this, "_recoveryTowerBreakPowerButton"};
-  Layout<Button> _recoveryTowerSoulButton{this, "_recoveryTowerSoulButton"};
+  Layout<Button> _recoverTowerStaminaButton{this, "_recoverTowerStaminaButton"};
+  Layout<Button> _recoverRaidStaminaButton{this, "_recoverRaidStaminaButton"};
 };
 VELDEN_COMPONENT(UICanvasTowerHomeController)
 

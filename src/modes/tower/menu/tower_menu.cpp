@@ -22,7 +22,7 @@
 #include "modes/tower/results/floor_clear.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/gacha_list.h"
+#include "state/gacha_banners.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
 
@@ -188,7 +188,7 @@ Task TowerMenuController::OpenDefeatMissions() {
 
 Task TowerMenuController::OpenFloorRewards() {
   Close();
-  SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
+  SubScreen<AllFloorRewardsModal> rewards("UI/Tower/Prefab/FloorRewards");
   rewards->Open();
   RaidLightOff light;
   co_await rewards.Closed();

@@ -12,16 +12,16 @@ VELDEN_COMPONENT(ClimberRow)
 void ClimberRow::Set(const Ref<TopClimber>& climber, bool isMarked) {
   bool isMine = climber->IsTaken && climber->UserId == VeldenManager::state->UserID;
   _rankMedal->Set(climber->Rank);
-  _blockInfo01->SetActive(climber->IsTaken);
-  _blockInfo02->SetActive(!climber->IsTaken);
+  _takenPlace->SetActive(climber->IsTaken);
+  _freePlace->SetActive(!climber->IsTaken);
   _imgFocus->SetActive(isMine && isMarked);
   if (!climber->IsTaken) return;
   _clearTimeText->text = Utility::ToDateTime(climber->ClimbedAt).ToString(Utility::DATE_TIME_SECONDS_FORMAT);
-  ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
-                                        .hasProfile = !isMine,
-                                        .profileNeedsTag = false,
-                                        .profileNeedsEmblem = false,
-                                        .profile = {.opener = climber->Opener}});
+  ShowPlayer(PlayerOfRow::From(climber), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
+                                          .hasProfile = !isMine,
+                                          .profileNeedsTag = false,
+                                          .profileNeedsEmblem = false,
+                                          .profile = {.opener = climber->Opener}});
 }
 
 }  // namespace velden

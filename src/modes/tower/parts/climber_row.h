@@ -14,7 +14,7 @@ class ClimberRow : public PlayerRow {
   void Set(const Ref<TopClimber>& climber, bool isMarked);  // the focus: on the player
 
  private:
-  Layout<GameObject> _blockInfo01{this, "_blockInfo01"}, _blockInfo02{this, "_blockInfo02"};
+  Layout<GameObject> _takenPlace{this, "_takenPlace"}, _freePlace{this, "_freePlace"};
   Layout<RankMedal> _rankMedal{this, "_rankMedal"};
   Layout<TextElement> _clearTimeText{this, "_clearTimeText"};
   Layout<GameObject> _imgFocus{this, "_imgFocus"};

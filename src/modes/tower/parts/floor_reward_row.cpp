@@ -6,14 +6,14 @@ namespace velden {
 
 VELDEN_COMPONENT(FloorRewardRow)
 
-void FloorRewardRow::Set(const FloorsReward& floors) {
+void FloorRewardRow::Set(const FloorStretchReward& floors) {
   bool isOneFloor = floors.UnderFloor == floors.UpperFloor;
   _blockTitleText->text = isOneFloor            ? Format("{0}階層", floors.UnderFloor)
                           : floors.IsLoopReward ? Format("{0}階層以降 (1階層ごと)", floors.UnderFloor)
                                                 : Format("{0}～{1}階層", floors.UnderFloor, floors.UpperFloor);
   _BgAttention->SetActive(isOneFloor);
   _BgLoop->SetActive(floors.IsLoopReward && !isOneFloor);
-  _isReceived->SetActive(floors.IsReceived);
+  _passedFloorsMark->SetActive(floors.IsReceived);
   for (int i = 0; i < _rewards.Count(); ++i) {
     bool isUsed = i < floors.ItemList.Count();
     _rewards[i]->gameObject().SetActive(isUsed);

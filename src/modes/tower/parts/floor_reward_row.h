@@ -4,7 +4,7 @@
 
 namespace velden {
 
-struct FloorsReward {
+struct FloorStretchReward {
   std::uint32_t UnderFloor = 0, UpperFloor = 0;
   bool IsReceived = false;    // the player has passed them
   bool IsLoopReward = false;  // it comes again on every floor from UnderFloor on
@@ -15,11 +15,11 @@ struct FloorsReward {
 class FloorRewardRow : public Component {
  public:
   static constexpr int MOST_REWARDS = 15;  // further rewards are not shown
-  void Set(const FloorsReward& floors);
+  void Set(const FloorStretchReward& floors);
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
-  Layout<GameObject> _isReceived{this, "_isReceived"};
+  Layout<GameObject> _passedFloorsMark{this, "_passedFloorsMark"};
   Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
   Layouts<RewardCell> _rewards{this, "_reward", MOST_REWARDS};
 };

@@ -98,8 +98,8 @@ void TeamBonus::Set(const String& towerId, std::int32_t combatPower, std::int32_
   if (!rates) return;
   _attrIcon->SetAttribute(rates->AttributeId);
   _attrBonusRateText->text = TowerAbilityRate::GainText(rates->AttributeRate);
-  _rollIcon->SetRole(rates->RoleType);
-  _rollBonusRateText->text = TowerAbilityRate::GainText(rates->RoleRate);
+  _roleIcon->SetRole(rates->RoleType);
+  _roleBonusRateText->text = TowerAbilityRate::GainText(rates->RoleRate);
 }
 
 }  // namespace velden

@@ -63,8 +63,8 @@ class TeamBonus : public Component {
   Layout<TextElement> _towerTagBonusDefText{this, "_towerTagBonusDefText"};
   Layout<TextElement> _towerTagBonusIntText{this, "_towerTagBonusIntText"};
   Layout<TextElement> _towerTagBonusSpdText{this, "_towerTagBonusSpdText"};
-  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _rollIcon{this, "_rollIcon"};
-  Layout<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _rollBonusRateText{this, "_rollBonusRateText"};
+  Layout<TypeIcon> _attrIcon{this, "_attrIcon"}, _roleIcon{this, "_roleIcon"};
+  Layout<TextElement> _attrBonusRateText{this, "_attrBonusRateText"}, _roleBonusRateText{this, "_roleBonusRateText"};
   Layout<Button> _regularTagBonusInfoButton{this, "_regularTagBonusInfoButton"};
   Layout<Button> _typeBonusInfoButton{this, "_typeBonusInfoButton"};
 };

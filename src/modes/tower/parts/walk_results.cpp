@@ -100,7 +100,7 @@ void WalkResults::Set(const TowerRewards& rewards) {
 // ---- a cleared floor's rewards
 
 void FloorReward::Set(const Ref<CommonQuestRewardListContent>& reward) {
-  _allThumbnailController->Set(TypeOf(*reward), reward->ItemId, reward->Amount, {.isUnowned = true});
+  _anyThumbnail->Set(TypeOf(*reward), reward->ItemId, reward->Amount, {.isUnowned = true});
 }
 
 void FloorRewards::Set(const TowerRewards& rewards) {

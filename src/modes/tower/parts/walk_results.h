@@ -90,7 +90,7 @@ class FloorReward : public Component {
   void Set(const Ref<CommonQuestRewardListContent>& reward);
 
  private:
-  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
 };
 
 // Formerly Package167Controller.

@@ -248,7 +248,7 @@ void TowerProgressTimelineController::Props::Show(EnumTowerFloorEventType kind) 
 }
 
 void TowerProgressTimelineController::PinProps() {
-  auto put = [&](const Props& props, TimelineRiderUnitData& unit, GameObject& place, float steps,
+  auto put = [&](const Props& props, RunningTag& unit, GameObject& place, float steps,
                  const Ref<CommonTowerFloorEvent>& event) {
     props.Show(KindOf(event));
     if (!event) return;

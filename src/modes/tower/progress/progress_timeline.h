@@ -85,8 +85,8 @@ class TowerProgressTimelineController : public Component {
 
   Layout<TimelinePlayer> _all{this, "_all"};
   Layout<Stairway> _stairway{this, "_stairway"};
-  Layout<TimelineRiderUnitData> _mainUnit{this, "_mainUnit"}, _rivalUnit{this, "_rivalUnit"};
-  Layout<TimelineRiderUnitData> _beforeUnit{this, "BeforeUnit"}, _afterUnit{this, "AfterUnit"};
+  Layout<RunningTag> _mainUnit{this, "_mainUnit"}, _rivalUnit{this, "_rivalUnit"};
+  Layout<RunningTag> _beforeUnit{this, "BeforeUnit"}, _afterUnit{this, "AfterUnit"};
   Layout<GameObject> _before{this, "_before"}, _after{this, "_after"};
   Props _beforeProps{this, "BeforeItem", "BeforeUnit", "BeforeOnkei"};
   Props _afterProps{this, "AfterItem", "AfterUnit", "AfterOnkei"};

@@ -46,12 +46,12 @@ TaskOf<bool> TowerRankingBaseController::Load(String nodeId) {
 
 void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
   auto state = TowerSchedule::CurrentTowerEventState();
-  bool isCounting = isTopReached && (state == STARTING || state == FINISHED);
-  bool isTold = !isTopReached || state == RANKING || state == ENDING;
-  _rankCounting->SetActive(isCounting);
+  bool isCounting = isTopReached && (state == OPEN || state == COUNTING);
+  bool isTold = !isTopReached || state == OPEN_WITH_RANKING || state == FINAL_RANKING;
+  _ranksCountedNote->SetActive(isCounting);
   _towerRankingPyramidView->gameObject().SetActive(isTold);
   if (isTold) _towerRankingPyramidView->Set(_ranking);
-  _scoreDisp->SetActive(isTold && _ranking.PlayerRank);
+  _scoreBlock->SetActive(isTold && _ranking.PlayerRank);
   _noScore->SetActive(isTold && !_ranking.PlayerRank);
   _rankingReward->gameObject().SetActive(!isTopReached || state != NO_EVENT);
   _myScore->text = ToText(_ranking.MyScore);
@@ -59,8 +59,7 @@ void TowerRankingBaseController::ShowPlaces(bool isTopReached) const {
 
 Task TowerRankingBaseController::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasTowerPtRankingController> rewards(UICanvasTowerPtRankingController::PREFAB,
-                                                      {.opener = &gameObject()});
+  SubScreen<DefeatRankingRewards> rewards(DefeatRankingRewards::PREFAB, {.opener = &gameObject()});
   rewards->Open(TowerCommon::TowerNodeId(), _ranking);
   co_await rewards.Closed();
 }
@@ -69,14 +68,14 @@ Task TowerRankingBaseController::OpenRewards() {
 
 void TowerRankingController::ShowRanking() {
   bool isTopReached = TowerCommon::IsPastTop();
-  if (!isTopReached) _ranking.PlayerRank = _ranking.TargetRank = 0;
+  if (!isTopReached) _ranking.PlayerRank = _ranking.TargetTopShare = 0;
   ShowPlaces(isTopReached);
-  _unachievedObj->SetActive(!isTopReached);
+  _topNotReachedNote->SetActive(!isTopReached);
   _next->SetActive(isTopReached);
   _nextRankScore->text = ToText(_ranking.NextRankScore);
   _scoreDiff->text = ToText(_ranking.NextRankScore - std::min(_ranking.NextRankScore, _ranking.MyScore));
   if (isTopReached) return;
-  _scoreDisp->SetActive(true);  // the points are told all the same
+  _scoreBlock->SetActive(true);  // the points are told all the same
   _noScore->SetActive(false);
 }
 
@@ -84,7 +83,7 @@ void TowerRankingController::ShowRanking() {
 
 void TowerRankingResultController::Initialize() {
   TowerRankingBaseController::Initialize();
-  OnClick(_followUser, [this] {
+  OnClick(_friendsProgressButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, SceneName::TowerLog, {.isInHistory = true});
   });
@@ -93,15 +92,15 @@ void TowerRankingResultController::Initialize() {
 void TowerRankingResultController::ShowRanking() {
   auto state = TowerSchedule::CurrentTowerEventState();
   TowerLocalData shown = TowerLocalData::Load();
-  if (state == ENDING && shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking) {
-    shown.IsCheckedEndRanking = true;
+  if (state == FINAL_RANKING && shown.EnteredTowerId == TowerCommon::TowerNodeId() && !shown.HasSeenEndRanking) {
+    shown.HasSeenEndRanking = true;
     shown.Save();
   }
   bool isTopReached = TowerCommon::IsPastTop();
-  _ranking.TargetRank = 0;
+  _ranking.TargetTopShare = 0;
   if (!isTopReached) _ranking.PlayerRank = 0;
   ShowPlaces(isTopReached);
-  _followUser->gameObject().SetActive(!isTopReached || state != NO_EVENT);
+  _friendsProgressButton->gameObject().SetActive(!isTopReached || state != NO_EVENT);
 }
 
 // ---- the scene "TowerRanking", which shows either
@@ -109,7 +108,7 @@ void TowerRankingResultController::ShowRanking() {
 class TowerRankingSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto state = TowerSchedule::CurrentTowerEventState();
-    bool isOpen = state == STARTING || state == RANKING;
+    bool isOpen = state == OPEN || state == OPEN_WITH_RANKING;
     GameObject* canvas =
         Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);
     DrawWithUICamera(*canvas);

@@ -20,7 +20,7 @@ class TowerRankingBaseController : public VeldenBaseController {
   void ShowPlaces(bool isTopReached) const;
 
   TowerPyramidRankingInfo _ranking;
-  Layout<GameObject> _scoreDisp{this, "_scoreDisp"}, _noScore{this, "_noScore"};
+  Layout<GameObject> _scoreBlock{this, "_scoreBlock"}, _noScore{this, "_noScore"};
   Layout<TextElement> _myScore{this, "_myScore"};
 
  private:
@@ -28,8 +28,8 @@ class TowerRankingBaseController : public VeldenBaseController {
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<TextElement> _towerEventName{this, "_towerEventName"};
-  Layout<PyramidViewBaseController> _towerRankingPyramidView{this, "_towerRankingPyramidView"};
-  Layout<GameObject> _rankCounting{this, "_rankCounting"};
+  Layout<RankingPyramid> _towerRankingPyramidView{this, "_towerRankingPyramidView"};
+  Layout<GameObject> _ranksCountedNote{this, "_ranksCountedNote"};
   Layout<Button> _detailButton{this, "_detailButton"}, _rankingReward{this, "_rankingReward"};
 };
 
@@ -41,8 +41,8 @@ class TowerRankingController : public TowerRankingBaseController {
   void ShowRanking() override;
 
   Layout<TextElement> _nextRankScore{this, "_nextRankScore"}, _scoreDiff{this, "_scoreDiff"};
-  Layout<GameObject> _next{this, "_next"};                    // both of them, with their labels
-  Layout<GameObject> _unachievedObj{this, "_unachievedObj"};  // the top floor is still ahead
+  Layout<GameObject> _next{this, "_next"};                            // both of them, with their labels
+  Layout<GameObject> _topNotReachedNote{this, "_topNotReachedNote"};  // the top floor is still ahead
 };
 
 class TowerRankingResultController : public TowerRankingBaseController {
@@ -53,7 +53,7 @@ class TowerRankingResultController : public TowerRankingBaseController {
  private:
   void ShowRanking() override;
 
-  Layout<Button> _followUser{this, "_followUser"};
+  Layout<Button> _friendsProgressButton{this, "_friendsProgressButton"};
 };
 
 }  // namespace velden

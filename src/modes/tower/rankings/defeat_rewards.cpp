@@ -14,9 +14,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasTowerPtRankingController)
-VELDEN_COMPONENT(UICanvasTowerRankingController)
-VELDEN_COMPONENT(UICanvasTowerRankingRewardController)
+VELDEN_COMPONENT(DefeatRankingRewards)
+VELDEN_COMPONENT(TowerRankingGuide)
+VELDEN_COMPONENT(TowerRankingRewardGuide)
 
 namespace {
 
@@ -29,7 +29,7 @@ String RangeText(const MasterTowerDefeatRankingRecord& row) {
 
 }  // namespace
 
-void UICanvasTowerPtRankingController::Open(const String& nodeId, const TowerPyramidRankingInfo& info) {
+void DefeatRankingRewards::Open(const String& nodeId, const TowerPyramidRankingInfo& info) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _towerEventName->text = TowerFloors::TowerName(nodeId);
   bool isRanked = TowerCommon::IsPastTop() && info.PlayerRank && info.MyScore;
@@ -49,18 +49,15 @@ void UICanvasTowerPtRankingController::Open(const String& nodeId, const TowerPyr
   _verticalController->Set(rows);
 }
 
-void UICanvasTowerRankingController::Initialize() {
-  OnClick(_rewardButton, &UICanvasTowerRankingController::OpenRewards);
-}
+void TowerRankingGuide::Initialize() { OnClick(_rewardButton, &TowerRankingGuide::OpenRewards); }
 
-Task UICanvasTowerRankingController::OpenRewards() {
+Task TowerRankingGuide::OpenRewards() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<UICanvasTowerRankingRewardController> rewards(UICanvasTowerRankingRewardController::PREFAB,
-                                                          {.opener = &gameObject()});
+  SubScreen<TowerRankingRewardGuide> rewards(TowerRankingRewardGuide::PREFAB, {.opener = &gameObject()});
   co_await rewards.Closed();
 }
 
-void UICanvasTowerRankingRewardController::Initialize() {
+void TowerRankingRewardGuide::Initialize() {
   OnClick(_rankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     gameObject().Destroy();

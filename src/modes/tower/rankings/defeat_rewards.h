@@ -9,7 +9,8 @@ namespace velden {
 
 struct TowerPyramidRankingInfo;
 
-class UICanvasTowerPtRankingController : public VeldenBaseController {
+// Formerly UICanvasTowerPtRankingController.
+class DefeatRankingRewards : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatRewards";
   void Open(const String& nodeId, const TowerPyramidRankingInfo& info);
@@ -20,7 +21,8 @@ class UICanvasTowerPtRankingController : public VeldenBaseController {
 };
 
 // Pages that tell how the ranking works. Their templates say all that they show.
-class UICanvasTowerRankingController : public VeldenBaseController {
+// Formerly UICanvasTowerRankingController.
+class TowerRankingGuide : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRanking";
   void Open() {}
@@ -31,7 +33,8 @@ class UICanvasTowerRankingController : public VeldenBaseController {
   Layout<Button> _rewardButton{this, "_rewardButton"};
 };
 
-class UICanvasTowerRankingRewardController : public VeldenBaseController {
+// Formerly UICanvasTowerRankingRewardController.
+class TowerRankingRewardGuide : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerRankingReward";
   void Initialize() override;

@@ -95,7 +95,7 @@ void TopClimberRewards::ShowRewards(bool isReceived) {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   auto climbers = tower ? RowOf<MasterTowerTopClimber>(tower->MasterTowerTopClimberId) : nullptr;
   for (auto& reward : RowsOrNone<MasterTowerRewardSet>(climbers ? climbers->MasterTowerRewardSetId : ""))
-    _allThumbnailPrefab.Create(_blockRewardTrans.get())
+    _allThumbnailPrefab.Create(_rewardPictures.get())
         ->Set(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isReceived = isReceived});
   ModalOpen();
 }

@@ -50,7 +50,7 @@ class TopClimberRewards : public VeldenModalBaseController {
 
  private:
   Template<RewardCell> _allThumbnailPrefab{this, "_allThumbnailPrefab", "UI/Parts/Prefab/RewardCell"};
-  Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"};
+  Layout<GameObject> _rewardPictures{this, "_rewardPictures"};
 };
 
 class TowerFastestRankingRewardModalController : public TopClimberRewards {

@@ -6,7 +6,7 @@
 #include "api/tower/tower.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_flow.h"
@@ -22,10 +22,10 @@
 namespace velden {
 
 VELDEN_COMPONENT(UICanvasTowerFloorClearResultController)
-VELDEN_COMPONENT(UICanvasTowerFloorClearSituationController)
+VELDEN_COMPONENT(FriendsProgressModal)
 VELDEN_COMPONENT(UICanvasTowerTopClearResultController)
 VELDEN_COMPONENT(TowerRewardVerticalViewController)
-VELDEN_COMPONENT(UICanvasTowerFloorRewardController)
+VELDEN_COMPONENT(AllFloorRewardsModal)
 VELDEN_COMPONENT(UICanvasTowerContributionRewardController)
 
 namespace {
@@ -45,11 +45,11 @@ TowerRewards AsRewards(const List<Ref<CommonAllItem>>& items) {
 void UICanvasTowerFloorClearResultController::Open(const Ref<TowerEndInfo>& walk) {
   _walk = walk;
   _clearFloorText->text = ToText(walk->BeforeFloorInfo->Floor);
-  ShowRewards(_blockNowRewardTrans, walk->FloorClearRewardList);
-  ShowRewards(_blockNextRewardTrans,
+  ShowRewards(_clearedFloorRewards, walk->FloorClearRewardList);
+  ShowRewards(_nextFloorRewards,
               AsRewards(TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), walk->AfterFloorInfo->Floor)));
   _blockNote->SetActive(walk->IsConverted);
-  _overflowNote->SetActive(walk->IsOverflowItem);
+  _overflowNote->SetActive(walk->HasOverflowed);
 }
 
 void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
@@ -84,7 +84,7 @@ void UICanvasTowerFloorClearResultController::ChangeMusicForNextFloor() const {
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
 
-void UICanvasTowerFloorClearSituationController::Open(const Ref<TowerEndInfo>& walk) {
+void FriendsProgressModal::Open(const Ref<TowerEndInfo>& walk) {
   auto others = List<String>::Empty();
   for (auto& climber : walk->TowerSummaryList)
     if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
@@ -109,8 +109,8 @@ Task UICanvasTowerTopClearResultController::Play() {
 
 // ---- the rewards of all floors
 
-class TowerRewardVerticalViewCell : public TableViewCellBase<FloorsReward> {
-  void ShowItem(const FloorsReward& floors) override { Get<FloorRewardRow>()->Set(floors); }
+class TowerRewardVerticalViewCell : public TableViewCellBase<FloorStretchReward> {
+  void ShowItem(const FloorStretchReward& floors) override { Get<FloorRewardRow>()->Set(floors); }
 };
 VELDEN_COMPONENT(TowerRewardVerticalViewCell)
 
@@ -123,17 +123,17 @@ float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   return Head + Line * std::max((rewards + RewardsInLine - 1) / RewardsInLine, 1);
 }
 
-void TowerRewardVerticalViewController::Set(const List<FloorsReward>& rewards, std::uint32_t currentFloor) {
+void TowerRewardVerticalViewController::Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor) {
   _itemDataList = rewards;
   ShowFromIndex(std::max(rewards.FindIndex([&](auto& row) { return row.UnderFloor <= currentFloor; }), 0));
 }
 
-void UICanvasTowerFloorRewardController::Open() {
+void AllFloorRewardsModal::Open() {
   std::uint32_t floor = TowerCommon::state->Floor;
-  auto rewards = List<FloorsReward>::Empty();
+  auto rewards = List<FloorStretchReward>::Empty();
   for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
     bool isLoop = row->LoopFlag;
-    FloorsReward floors{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
+    FloorStretchReward floors{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
     for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(row->MasterTowerRewardSetId))
       floors.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
     rewards.Add(floors);

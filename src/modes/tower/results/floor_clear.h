@@ -25,8 +25,8 @@ class UICanvasTowerFloorClearResultController : public Component {
   void ChangeMusicForNextFloor() const;
 
   Layout<TextElement> _clearFloorText{this, "_clearFloorText"};
-  Layout<GameObject> _blockNowRewardTrans{this, "_blockNowRewardTrans"};
-  Layout<GameObject> _blockNextRewardTrans{this, "_blockNextRewardTrans"};
+  Layout<GameObject> _clearedFloorRewards{this, "_clearedFloorRewards"};
+  Layout<GameObject> _nextFloorRewards{this, "_nextFloorRewards"};
   Layout<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
   Layout<GameObject> _overflowNote{this, "_overflowNote"};
   Layout<Animator> _animator{this, "_animator"};
@@ -36,7 +36,8 @@ class UICanvasTowerFloorClearResultController : public Component {
 };
 
 // How far the friends have come, and one button that likes them all.
-class UICanvasTowerFloorClearSituationController : public TowerResultModal {
+// Formerly UICanvasTowerFloorClearSituationController.
+class FriendsProgressModal : public TowerResultModal {
  public:
   void Open(const Ref<TowerEndInfo>& walk);
 
@@ -58,16 +59,17 @@ class UICanvasTowerTopClearResultController : public Component {
 };
 
 // The rewards of all floors, the highest first.
-class TowerRewardVerticalViewController : public VerticalViewController<FloorsReward> {
+class TowerRewardVerticalViewController : public VerticalViewController<FloorStretchReward> {
  public:
-  void Set(const List<FloorsReward>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
+  void Set(const List<FloorStretchReward>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
 
  private:
   void PrepareCell(GameObject& cell) override;
   float CellHeightAtIndex(std::int32_t index) override;
 };
 
-class UICanvasTowerFloorRewardController : public VeldenModalBaseController {
+// Formerly UICanvasTowerFloorRewardController.
+class AllFloorRewardsModal : public VeldenModalBaseController {
  public:
   void Open();
   void Initialize() override { SetUsualCloseAction(); }

@@ -10,32 +10,32 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(FloorRewardModalController)
+VELDEN_COMPONENT(OwnFloorRewardsModal)
 VELDEN_COMPONENT(TowerFloorResultBlessModalController)
 VELDEN_COMPONENT(TowerFloorResultDragonEncounterController)
 VELDEN_COMPONENT(TowerFloorResultEncounterModalController)
-VELDEN_COMPONENT(TowerFloorResultProgressModalController)
+VELDEN_COMPONENT(WalkResultModal)
 VELDEN_COMPONENT(TowerFloorRewardInfoModalController)
 VELDEN_COMPONENT(TowerStoryListModalController)
 
 // ---- a floor's rewards
 
-void FloorRewardModalController::Open() {
+void OwnFloorRewardsModal::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   const TowerState& tower = *TowerCommon::state;
   _floorText->text = Format("{0}階層　突破報酬", tower.Floor);
-  DestroyChildren(*_blockRewardTrans);
+  DestroyChildren(*_rewardPictures);
   for (auto& reward : TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), tower.Floor))
-    _allThumbnailPrefab.Create(_blockRewardTrans.get())
+    _allThumbnailPrefab.Create(_rewardPictures.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isUnowned = true});
   ModalOpen();
 }
 
 // ---- what a walk has brought
 
-void TowerFloorResultProgressModalController::Open(const Ref<TowerEndInfo>& walk) {
+void WalkResultModal::Open(const Ref<TowerEndInfo>& walk) {
   _listController->Set(walk);
-  _overflowNote->SetActive(walk && walk->IsOverflowItem && !walk->IsFloorClear());  // whose page says it then
+  _overflowNote->SetActive(walk && walk->HasOverflowed && !walk->IsFloorClear());  // whose page says it then
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -16,18 +16,20 @@ class TowerResultModal : public VeldenModalBaseController {
 };
 
 // What clearing the player's floor will bring.
-class FloorRewardModalController : public VeldenModalBaseController {
+// Formerly FloorRewardModalController.
+class OwnFloorRewardsModal : public VeldenModalBaseController {
  public:
   void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
   Layout<TextElement> _floorText{this, "_floorText"};
-  Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"};
-  Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
+  Layout<GameObject> _rewardPictures{this, "_rewardPictures"};
+  Template<AnyThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
 };
 
-class TowerFloorResultProgressModalController : public TowerResultModal {
+// Formerly TowerFloorResultProgressModalController.
+class WalkResultModal : public TowerResultModal {
  public:
   void Open(const Ref<TowerEndInfo>& walk);  // null: nothing was found
 

@@ -61,7 +61,7 @@ Task TowerResult::Show(Ref<TowerEndInfo> walk, RESULT_MODE mode) {
   constexpr int FriendsWorthShowing = 2;  // the player is one of them
   for (auto step : PagesOf(walk, mode)) switch (step) {
       case FINDS:
-        co_await ShowScreen<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", walk);
+        co_await ShowScreen<WalkResultModal>("UI/Tower/Prefab/WalkResultModal", walk);
         break;
       case FLOOR:
         if (TowerFloors::FloorReached(walk) == TowerFloors::TowerFloor::FIRST_LOOP_FLOOR) co_await ShowRoof();
@@ -69,7 +69,7 @@ Task TowerResult::Show(Ref<TowerEndInfo> walk, RESULT_MODE mode) {
         break;
       case FRIENDS_PROGRESS:
         if (walk->TowerSummaryList.Count() >= FriendsWorthShowing)
-          co_await ShowScreen<UICanvasTowerFloorClearSituationController>("UI/Tower/Prefab/FloorClearSituation", walk);
+          co_await ShowScreen<FriendsProgressModal>("UI/Tower/Prefab/FloorClearSituation", walk);
         break;
       case NOTHING_MORE:
         break;

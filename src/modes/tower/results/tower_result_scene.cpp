@@ -1,5 +1,5 @@
 // The scene "TowerResult", for developers: the window of a walk that has brought nothing.
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/fade.h"
 #include "modes/tower/results/floor_modals.h"
@@ -9,10 +9,10 @@ namespace velden {
 class TowerResultSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    GlobalMenuController::Instance()->ShowNothing();
-    HeaderController::Instance()->Off();
+    FooterMenu::Instance()->ShowNothing();
+    HeaderController::Instance()->Hide();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
-    Templates::Create<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal")->Open(nullptr);
+    Templates::Create<WalkResultModal>("UI/Tower/Prefab/WalkResultModal")->Open(nullptr);
     FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   }
 };

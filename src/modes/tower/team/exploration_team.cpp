@@ -21,26 +21,25 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 
 }  // namespace
 
-class TowerTagVerticalViewCell : public TableViewCellBase<TeamTag> {
+// Formerly TowerTagVerticalViewCell.
+class ExplorationTeamListCell : public TableViewCellBase<TeamTag> {
   void ShowItem(const TeamTag& data) override { Get<TeamTagCard>()->Set(data); }
 };
-VELDEN_COMPONENT(TowerTagVerticalViewCell)
-VELDEN_COMPONENT(TowerTagVerticalViewController)
-VELDEN_COMPONENT(UICanvasTowerTagController)
+VELDEN_COMPONENT(ExplorationTeamListCell)
+VELDEN_COMPONENT(ExplorationTeamList)
+VELDEN_COMPONENT(ExplorationTeamScreen)
 
-void TowerTagVerticalViewController::Set(const List<TeamTag>& infoList) {
+void ExplorationTeamList::Set(const List<TeamTag>& infoList) {
   _itemDataList = infoList;
   ScrollToStart();
   RefreshItems();
 }
 
-void TowerTagVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerTagVerticalViewCell>(); }
+void ExplorationTeamList::PrepareCell(GameObject& cell) { cell.GetOrAdd<ExplorationTeamListCell>(); }
 
-void UICanvasTowerTagController::Initialize() {
-  OnClick(_howToButton, &UICanvasTowerTagController::OnClickedHowToButton);
-}
+void ExplorationTeamScreen::Initialize() { OnClick(_howToButton, &ExplorationTeamScreen::OnClickedHowToButton); }
 
-void UICanvasTowerTagController::Open(const String& grownRider) {
+void ExplorationTeamScreen::Open(const String& grownRider) {
   ShowTeam();
   int place = _tags.FindIndex([&](auto& tag) { return tag.tag->Rider->RiderId == grownRider; });
   if (place >= 0) _tagListController->ShowFromIndex(place);
@@ -48,13 +47,13 @@ void UICanvasTowerTagController::Open(const String& grownRider) {
   HelpPages::ShowOnce(Explanation);
 }
 
-void UICanvasTowerTagController::ShowTeam() {
+void ExplorationTeamScreen::ShowTeam() {
   ListTeam();
   _tagListController->Set(_tags);
 }
 
 // A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
-void UICanvasTowerTagController::ListTeam() {
+void ExplorationTeamScreen::ListTeam() {
   const TowerState& tower = *TowerCommon::state;
   _tags.Clear();
   std::int32_t power = 0, bonus = 0;
@@ -89,7 +88,7 @@ void UICanvasTowerTagController::ListTeam() {
   _specialTagNumText->text = favored ? Format("特別枠 {0}　＋　", favored) : "";
 }
 
-void UICanvasTowerTagController::ShowFloor() const {
+void ExplorationTeamScreen::ShowFloor() const {
   const TowerState& tower = *TowerCommon::state;
   bool isWeak = TowerStats::ExplorationPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
   _recommendedPowerText->text = Format("{0}", tower.RecomCombatPower);
@@ -100,7 +99,7 @@ void UICanvasTowerTagController::ShowFloor() const {
   _progressPerStepText->text = TowerFloors::ProgressPerStepText();
 }
 
-Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {
+Task ExplorationTeamScreen::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
   PartyPlace place{.riderId = tag->Rider->RiderId, .tavrinId = tag->Tavrin->TavrinId};
@@ -108,7 +107,7 @@ Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag)
   co_await menu.Closed();
 }
 
-void UICanvasTowerTagController::OnClickedHowToButton() {
+void ExplorationTeamScreen::OnClickedHowToButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   HelpPages::Show(Explanation);
 }

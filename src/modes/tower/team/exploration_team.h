@@ -6,7 +6,8 @@
 
 namespace velden {
 
-class TowerTagVerticalViewController : public VerticalViewController<TeamTag> {
+// Formerly TowerTagVerticalViewController.
+class ExplorationTeamList : public VerticalViewController<TeamTag> {
  public:
   void Set(const List<TeamTag>& infoList);  // from the top
   using VerticalList::ShowFromIndex;
@@ -15,7 +16,8 @@ class TowerTagVerticalViewController : public VerticalViewController<TeamTag> {
   void PrepareCell(GameObject& cell) override;
 };
 
-class UICanvasTowerTagController : public VeldenBaseController {
+// Formerly UICanvasTowerTagController.
+class ExplorationTeamScreen : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTag";
   void Open(const String& grownRider = "");  // the player comes back from raising him: he is in view
@@ -30,7 +32,7 @@ class UICanvasTowerTagController : public VeldenBaseController {
 
   Layout<TextElement> _tagNumText{this, "_tagNumText"}, _specialTagNumText{this, "_specialTagNumText"};
   Layout<TeamBonus> _infoController{this, "_infoController"};
-  Layout<TowerTagVerticalViewController> _tagListController{this, "_tagListController"};
+  Layout<ExplorationTeamList> _tagListController{this, "_tagListController"};
   Layout<Button> _howToButton{this, "_howToButton"};
   Layout<GameObject> _blockRecommendedPowerLow{this, "_blockRecommendedPowerLow"},
       _blockRecommendedPowerHigh{this, "_blockRecommendedPowerHigh"};

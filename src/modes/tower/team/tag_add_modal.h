@@ -16,7 +16,7 @@ class TowerTagAddModalController : public VeldenModalBaseController {
  private:
   void ShowReason(std::uint32_t gained) const;
 
-  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
   Layout<TextElement> _beforeMaxTagNumText{this, "_beforeMaxTagNumText"};
   Layout<TextElement> _afterMaxTagNumText{this, "_afterMaxTagNumText"};

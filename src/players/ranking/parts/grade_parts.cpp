@@ -13,7 +13,7 @@ void GradeIcon::SetGrade(std::uint32_t gradeId) const {
   Show(gradeId != 0, Grades::IndexOfGrade(gradeId), Grades::GradeNameOf(gradeId));
 }
 
-void GradeIcon::SetRank(std::uint32_t rank) const {
+void GradeIcon::SetGradeOfRank(std::uint32_t rank) const {
   using Grades = PowerGroupRanking;
   Show(rank != 0, Grades::GradeIndexOfRank(rank), Grades::GradeNameOfRank(rank));
 }
@@ -28,10 +28,10 @@ void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) cons
   _rankText->text = name;
 }
 
-void GradeRow::Set(const String& rankName, const String& description, bool isMyRank) const {
-  _rankNameText->text = rankName;
+void GradeRow::Set(const String& gradeName, const String& description, bool isOwnGrade) const {
+  _rankNameText->text = gradeName;
   _descriptionText->text = description;
-  _myRankObject->SetActive(isMyRank);
+  _myRankObject->SetActive(isOwnGrade);
 }
 
 }  // namespace velden

@@ -9,8 +9,8 @@ namespace velden {
 // The best three have icons of their own; the others share one, with their name on it. Formerly UiParts105Controller.
 class GradeIcon : public Component {
  public:
-  void SetGrade(std::uint32_t gradeId) const;  // 0: none yet
-  void SetRank(std::uint32_t rank) const;      // the grade that holds the rank; 0: none
+  void SetGrade(std::uint32_t gradeId) const;     // 0: none yet
+  void SetGradeOfRank(std::uint32_t rank) const;  // the grade that holds the rank; 0: none
 
  private:
   void Show(bool hasGrade, std::int32_t index, const String& name) const;
@@ -22,7 +22,7 @@ class GradeIcon : public Component {
 // Formerly UiParts121Controller.
 class GradeRow : public Component {
  public:
-  void Set(const String& rankName, const String& description, bool isMyRank) const;
+  void Set(const String& gradeName, const String& description, bool isOwnGrade) const;
 
  private:
   Layout<TextElement> _rankNameText{this, "_rankNameText"}, _descriptionText{this, "_descriptionText"};

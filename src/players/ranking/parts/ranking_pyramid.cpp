@@ -12,7 +12,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PyramidViewBaseController)
+VELDEN_COMPONENT(RankingPyramid)
 
 namespace {
 
@@ -27,45 +27,44 @@ void Place(GameObject& mark, float part) {
 
 }  // namespace
 
-void PyramidViewBaseController::ShowPlayer() const {
+void RankingPyramid::ShowPlayer() const {
   _playerNameText->text = PlainText(VeldenManager::playerName());
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
   auto tavrin = IsId(favorite.TavrinId) ? MasterTavrin::Instance().Find(favorite.TavrinId) : nullptr;
   auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
-  if (kind)
-    _tagThumbnailController->SetByResourceId(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
+  if (kind) _tagThumbnailController->SetPicture(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
 }
 
-void PyramidViewBaseController::Set(const PyramidPlace& info) const {
+void RankingPyramid::Set(const PyramidPlace& info) const {
   ShowPlayer();
-  int count = std::min(info.RewardRankList.Count(), _rankTextList.Count());
+  int count = std::min(info.ClassTopShares.Count(), _rankTextList.Count());
   for (int i = 0; i < _rankTextList.Count(); ++i) {
     _rankTextList[i]->gameObject().SetActive(i < count);
-    if (i < count) SetRank(i, count, info.RewardRankList[i]);
+    if (i < count) PlaceClass(i, count, info.ClassTopShares[i]);
   }
   _playerRankingClassText->text = info.PlayerRank ? info.RankClassName : "";
   _playerRankText->text = info.PlayerRank ? RateText(info.MyTopShare) : "";
-  _targetRankText->text = RateText(RoundedUp(info.TargetRank));
+  _targetRankText->text = RateText(RoundedUp(info.TargetTopShare));
   PlaceMarks(info, count);
 }
 
-void PyramidViewBaseController::SetRank(int step, int count, std::uint32_t rate) const {
+void RankingPyramid::PlaceClass(int step, int count, std::uint32_t rate) const {
   _rankTextList[step]->text = RateText(RoundedUp(rate));
   Place(_rankTextList[step]->gameObject(), static_cast<float>(step + 1) / static_cast<float>(count));
 }
 
 // A rate beyond the last class has no place.
-void PyramidViewBaseController::PlaceMarks(const PyramidPlace& info, int count) const {
+void RankingPyramid::PlaceMarks(const PyramidPlace& info, int count) const {
   int step = 0;
-  while (step < count && info.RewardRankList[step] < info.MyTopShare) ++step;
+  while (step < count && info.ClassTopShares[step] < info.MyTopShare) ++step;
   bool hasPlace = info.MyTopShare && step < count;
   for (GameObject* mark : {_playerRankLine.get(), _playerRankObject.get()})
     mark->SetActive(hasPlace && info.PlayerRank);
   for (GameObject* mark : {_targetRankLine.get(), _targetRankObject.get()})
-    mark->SetActive(hasPlace && info.TargetRank);
+    mark->SetActive(hasPlace && info.TargetTopShare);
   if (!hasPlace) return;
 
-  std::uint32_t upper = step ? info.RewardRankList[step - 1] : 0, lower = info.RewardRankList[step];
+  std::uint32_t upper = step ? info.ClassTopShares[step - 1] : 0, lower = info.ClassTopShares[step];
   float place = static_cast<float>(info.MyTopShare - upper) / static_cast<float>(lower - upper);
   auto top = static_cast<float>(step), all = static_cast<float>(count);
   Place(*_playerRankLine, (top + place) / all);

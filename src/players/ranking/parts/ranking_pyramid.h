@@ -8,13 +8,13 @@
 
 namespace velden {
 
-class PyramidViewBaseController : public Component {
+class RankingPyramid : public Component {
  public:
   void Set(const PyramidPlace& info) const;
 
  private:
   void ShowPlayer() const;
-  void SetRank(int step, int count, std::uint32_t rate) const;
+  void PlaceClass(int step, int count, std::uint32_t rate) const;
   void PlaceMarks(const PyramidPlace& info, int count) const;
 
   static constexpr int MostSteps = 10;

@@ -6,14 +6,14 @@ namespace velden {
 
 VELDEN_COMPONENT(PowerRankingRow)
 
-void PowerRankingRow::Set(const PowerRankingEntry& info, bool isAboveList, bool hasProfile) {
-  ShowPlayer(PlayerOfRow::In(info.info), {.location = info.LocationId,
-                                          .hasProfile = hasProfile,
-                                          .profile = {.opener = info.Opener},
-                                          .showsTagWithoutEmblem = false});
-  ShowLevel(info.info->PlayerLevel);
-  _imgFocus->SetActive(!isAboveList && info.info->UserId == info.OwnUserId);
-  ShowRank(info.info->Rank, info.IsOutOfRange);
+void PowerRankingRow::Set(const PowerRankingEntry& entry, bool isAboveList, bool hasProfile) {
+  ShowPlayer(PlayerOfRow::From(entry.player), {.location = entry.LocationId,
+                                               .hasProfile = hasProfile,
+                                               .profile = {.opener = entry.Opener},
+                                               .showsTagWithoutEmblem = false});
+  ShowLevel(entry.player->PlayerLevel);
+  _imgFocus->SetActive(!isAboveList && entry.player->UserId == entry.OwnUserId);
+  ShowRank(entry.player->Rank, entry.IsOutOfRange);
 }
 
 }  // namespace velden

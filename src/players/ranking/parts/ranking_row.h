@@ -9,7 +9,7 @@ namespace velden {
 class PowerRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.
-  void Set(const PowerRankingEntry& info, bool isAboveList, bool hasProfile);
+  void Set(const PowerRankingEntry& entry, bool isAboveList, bool hasProfile);
 };
 
 }  // namespace velden

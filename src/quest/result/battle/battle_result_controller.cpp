@@ -5,11 +5,11 @@
 #include "basics/id.h"
 #include "battle/terms/mission_rows.h"
 #include "frame/kit/count_badge.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "quest/laps/reward_modal.h"
+#include "quest/laps/lap_summary.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/player_exp.h"
 #include "quest/result/battle/quest_skip.h"
@@ -64,7 +64,7 @@ void BattleResultController::ReadQuest() {
   if (!_quest) {
     _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    String next = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
+    String next = MasterQuestDragonHeavenDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
     if (!IsId(next)) return;
     auto info = QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, next);
     if (!info || !info->IsClear) _followingStoryId = next;
@@ -101,9 +101,9 @@ auto BattleResultController::FirstPageFrom(int page) const -> std::optional<RESU
 
 Task BattleResultController::Begin() {
   std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_EXPERIENCE);
-  if (AutoRewardModalController::IsAwaited()) {  // the summary of an auto lap is open
+  if (LapSummaryModal::IsAwaited()) {  // the summary of an auto lap is open
     SwitchButtons(false);
-    while (AutoRewardModalController::IsAwaited()) co_await NextFrame();
+    while (LapSummaryModal::IsAwaited()) co_await NextFrame();
     first = RESULT_PAGE_EXPERIENCE;
   }
   if (!first)
@@ -118,7 +118,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   _page = page;
   _staging->isHurried = quest.IsAutoLap;
   bool isOfRewards = page >= RESULT_PAGE_FIRST_REWARDS;
-  _resultPageObj->SetActive(page == RESULT_PAGE_EXPERIENCE);
+  _experiencePage->SetActive(page == RESULT_PAGE_EXPERIENCE);
   _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_EXPERIENCE && !isOfRewards);
   _rewardShelves->gameObject().SetActive(isOfRewards);
   if (isOfRewards) _page = FillShelves(page);
@@ -174,7 +174,7 @@ auto BattleResultController::FillShelves(RESULT_PAGE page) const -> RESULT_PAGE 
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
-  _rewardShelves->ShowOverflowNote(_questManager->IsOverflowItem &&
+  _rewardShelves->ShowOverflowNote(_questManager->HasOverflowed &&
                                    !FirstPageFrom(_page + 1));  // under the last of them
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);

@@ -83,8 +83,8 @@ class BattleResultController : public ResultScreenBase {
   Layout<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
   Layout<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
 
-  Layout<GameObject> _resultPageObj{this, "_resultPageObj"}, _missionObj{this, "_missionObj"};
-  Layout<GameObject> _missionListNoneObj{this, "_missionListNoneObj"};
+  Layout<GameObject> _experiencePage{this, "_experiencePage"}, _missionObj{this, "_missionObj"};
+  Layout<GameObject> _noMissionsNote{this, "_noMissionsNote"};
   Layout<ResultExpGauge> _expGauge{this, "_expGauge"};
   Layouts<MissionText> _missionCtrl{this, "_missionCtrl", 3};
   Layout<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};

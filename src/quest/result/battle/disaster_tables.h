@@ -6,10 +6,10 @@
 namespace velden {
 
 using DisasterResultTables =
-    SceneTables<MasterQuestDodevoDidivaDisasterNode, MasterQuestDodevoDidivaDisasterQuest,
-                MasterQuestDodevoDidivaDisasterRewardAddDrop, MasterQuestDodevoDidivaDisasterRewardFix,
-                MasterQuestDodevoDidivaDisasterMission, MasterQuestDodevoDidivaDisasterMissionReward,
-                MasterQuestDodevoDidivaDisasterRewardRandomGroup, MasterQuestDodevoDidivaDisasterRewardRandom,
-                MasterEventDodevoDidivaDisasterReferenceQuestInfo>;
+    SceneTables<MasterQuestDragonHeavenDisasterNode, MasterQuestDragonHeavenDisasterQuest,
+                MasterQuestDragonHeavenDisasterRewardAddDrop, MasterQuestDragonHeavenDisasterRewardFix,
+                MasterQuestDragonHeavenDisasterMission, MasterQuestDragonHeavenDisasterMissionReward,
+                MasterQuestDragonHeavenDisasterRewardRandomGroup, MasterQuestDragonHeavenDisasterRewardRandom,
+                MasterEventDragonHeavenDisasterReferenceQuestInfo>;
 
 }  // namespace velden

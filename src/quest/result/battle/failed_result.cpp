@@ -7,9 +7,9 @@
 #include "combat/core/battle_common.h"
 #include "combat/core/cue.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/units/battle_units.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/battle/blocks.h"
@@ -56,7 +56,7 @@ String HeldAmountOf(EnumDefine itemName) {
 
 // What brings somebody of the party a level now, or else what that lacks.
 String GrowthAdvice() {
-  using enum BuildupBreedType;
+  using enum BuildupType;
   bool canRiderGrow = false, canTavrinGrow = false, lacksOnlyKurel = false;
   auto canGrow = [&](const BuildupLadder& ladder) {
     int next = ladder.OpeningIndex();

@@ -41,7 +41,7 @@ void ResultExpGauge::ShowLevel(std::uint32_t level) {
 }
 
 void ResultExpGauge::ShowExp(std::uint32_t total, std::uint32_t gained) const {
-  _getExpText->text = Format("+{0}", gained);
+  _gainedExpText->text = Format("+{0}", gained);
   _expSlider->SetValue(static_cast<float>(total));
   _nextLvupExpText->text = ToText(_nextLevelTotal - std::min(total, _nextLevelTotal));
 }

@@ -22,7 +22,7 @@ class ResultExpGauge : public Component {
   void ShowExp(std::uint32_t total, std::uint32_t gained) const;
   void PopLevelUp() const;
 
-  Layout<TextElement> _lvText{this, "_lvText"}, _getExpText{this, "_getExpText"};
+  Layout<TextElement> _lvText{this, "_lvText"}, _gainedExpText{this, "_gainedExpText"};
   Layout<TextElement> _nextLvupExpText{this, "_nextLvupExpText"};
   Layout<Slider> _expSlider{this, "_expSlider"};
   Layout<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};

@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "battle/messages/battle_title.h"
+#include "battle/messages/quest_titles.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
@@ -51,12 +51,12 @@ void QuestSkipButtonController::ShowState() {
   _lockedBlock->SetActive(type == TYPE_LOCK);
   _saleBadge->SetActive(type == TYPE_SHOP);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  _questSkipNumMaxText->text = ToText(ration.SkipCount);
+  _skipsLeftText->text = ToText(ration.SkipCount);
   _limitText->text = ration.LastUnlimitedDay();
   if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
 }
 
-TaskOf<std::uint32_t> QuestSkipButtonController::Choose() {
+TaskOf<std::uint32_t> QuestSkipButtonController::ChooseSkips() {
   using enum EnumQuestSkipButtonType;
   if (_type == TYPE_COUNT_LOCK) co_return 0u;
   PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -72,7 +72,7 @@ TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
   if (TellOfNewDay()) co_return 0u;
   Ptr<QuestManager> quest = QuestManager::Current();
   LapBudget budget = LapBudget::Of(*quest);
-  SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
+  SubScreen<SkipCountModal> modal(SkipCountModal::PREFAB);
   modal->Open("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   co_return co_await modal.Result();
 }
@@ -84,7 +84,7 @@ Task QuestSkipButtonController::OfferPasses() {
 }
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skips) {
-  constexpr auto Clear = UIBattleTitleController::TITLE_TYPE::CLEAR;
+  constexpr auto Clear = QuestTitles::TITLE_TYPE::CLEAR;
   if (TellOfNewDay()) co_return false;  // its result would never be seen
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
@@ -101,8 +101,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
   }
 
   manager->IsAutoLap = false;
-  Ptr<UIBattleTitleController> title =
-      Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
+  Ptr<QuestTitles> title = Templates::Create<QuestTitles>("UI/QuestCommon/Prefab/QuestClearAnim");
   title->Init();
   title->Play(Clear);
   PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);

@@ -12,7 +12,7 @@ class QuestSkipButtonController : public Component {
  public:
   enum class EnumQuestSkipButtonType { TYPE_NORMAL, TYPE_INFINITE, TYPE_LOCK, TYPE_COUNT_LOCK, TYPE_SHOP };
 
-  TaskOf<std::uint32_t> Choose();  // when it is clicked: the number of skips; 0: the player has chosen none
+  TaskOf<std::uint32_t> ChooseSkips();  // when it is clicked: how many; 0: the player has chosen none
   void SetStanding(const Ref<CommonQuestInfo>& info, bool hasMissions);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
   void ShowState();  // never makes it interactable again
@@ -24,7 +24,7 @@ class QuestSkipButtonController : public Component {
 
   Layout<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};
   Layout<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};
-  Layout<TextElement> _questSkipNumMaxText{this, "_questSkipNumMaxText"}, _limitText{this, "_limitText"};
+  Layout<TextElement> _skipsLeftText{this, "_skipsLeftText"}, _limitText{this, "_limitText"};
 
   EnumQuestSkipButtonType _type = EnumQuestSkipButtonType::TYPE_LOCK;
   Ref<CommonQuestInfo> _standing;

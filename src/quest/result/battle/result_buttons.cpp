@@ -7,7 +7,7 @@
 #include "frame/kit/count_badge.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
-#include "quest/laps/reward_modal.h"
+#include "quest/laps/lap_summary.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/battle_result_controller.h"
 #include "quest/result/battle/quest_skip.h"
@@ -55,7 +55,7 @@ void BattleResultController::SwitchButtons(bool isOn) {
 void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const {
   _restartAndAutoQuestRestartObj->SetActive(isShown);
   SwitchControl(*_restartButton->button(), isShown, isOn);
-  SwitchControl(*_autoQuestRestartToggle, isShown, isOn);
+  SwitchControl(*_singleRunToggle, isShown, isOn);
   if (!isShown) return;
   const QuestManager& quest = *_questManager;
   _cost.ShowOn(*_restartButton, quest);
@@ -90,7 +90,7 @@ Task BattleResultController::OnOKButtonClicked() {
     StartTask(EndTutorialResult());
   } else {  // on to the story that follows
     StopAutoLap();
-    while (AutoRewardModalController::IsAwaited()) co_await NextFrame();
+    while (LapSummaryModal::IsAwaited()) co_await NextFrame();
     StartTask(OnQuestListBackButtonClicked());
   }
 }
@@ -113,7 +113,7 @@ Task BattleResultController::AnnounceReleases() {
 }
 
 bool BattleResultController::TakesBackKey() const {
-  if (!_questManager || (_questManager->IsAutoLap && IsScreenSaverShown())) return false;
+  if (!_questManager || (_questManager->IsAutoLap && IsLapOverlayShown())) return false;
   return _canvasGroup->blocksRaycasts && (_okButton->interactable || _questListBackButton->interactable);
 }
 

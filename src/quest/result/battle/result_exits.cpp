@@ -48,7 +48,7 @@ Task BattleResultController::CoverForRelease() {
 }
 
 Task BattleResultController::OnClickedQuestSkipButton() {
-  std::uint32_t skips = co_await _questSkipButtonController->Choose();
+  std::uint32_t skips = co_await _questSkipButtonController->ChooseSkips();
   if (!skips) co_return;
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (OfferWhatIsShort()) co_return;

@@ -25,7 +25,7 @@ EnumQuestMissionState StateOfMission(const QuestManager& quest, int index) {
 }
 
 bool IsOfItem(const CommonQuestRewardListContent& drop, const ItemInfo& item) {
-  return static_cast<EnumItemType>(drop.ItemType) == item.Type && drop.ItemId == item.MstId;
+  return static_cast<EnumItemType>(drop.ItemType) == item.Type && drop.ItemId == item.ItemId;
 }
 
 // What an order or a pass has added to an effect's own items.
@@ -41,7 +41,7 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
   std::uint32_t amount = 0;
   for (auto& drop : dropped)
     if (IsOfItem(*drop, *listed)) amount += drop->Amount;
-  return amount ? New<ItemInfo>(listed->Type, listed->MstId, amount) : listed;
+  return amount ? New<ItemInfo>(listed->Type, listed->ItemId, amount) : listed;
 }
 
 }  // namespace
@@ -60,7 +60,7 @@ void BattleResultController::ShowExpAndMissions() const {
   const QuestManager& quest = *_questManager;
   _expGauge->Set(quest);
   _missionObj->SetActive(!_isOfSkip);
-  _missionListNoneObj->SetActive(!HasMissions());
+  _noMissionsNote->SetActive(!HasMissions());
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
     _missionCtrl[i]->SetQuestMission(quest.QuestCategory, HasMissions() ? _quest->MasterQuestMissionIds[i] : "");
     _missionCtrl[i]->ShowClearStar(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnimated=*/false);

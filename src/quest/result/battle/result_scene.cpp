@@ -1,7 +1,7 @@
 // The scene "QuestResult": loads what the result screen needs, and shows it.
 #include "quest/result/result_scene.h"
 
-#include "frame/menu/global_menu.h"
+#include "frame/menu/footer_menu.h"
 #include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "quest/result/battle/battle_result_controller.h"
@@ -13,7 +13,7 @@ namespace velden {
 
 class QuestResultSceneController : public ResultScene {
  public:
-  void Kill() override {
+  void CleanUp() override {
     ResourceLoading::UnloadBundle(ResourceLoading::GetBundleName(BattleResultController::PREFAB));
     if (_isOfDisaster) DisasterResultTables::Release();
   }
@@ -25,7 +25,7 @@ class QuestResultSceneController : public ResultScene {
     if (_isOfDisaster) co_await MasterLoading::LoadTables(this, DisasterResultTables::Loads());
     if (!quest && !BattleResultController::IsPrologueStep()) co_return;
     co_await CreateScreen(BattleResultController::PREFAB);
-    GlobalMenuController::Instance()->ShowNothing();
+    FooterMenu::Instance()->ShowNothing();
     co_await NextFrame();
   }
 

@@ -40,7 +40,7 @@ float WidthOfTile(GameObject& tile) {
 }  // namespace
 
 void RewardShelves::Clear() {
-  DestroyChildren(*_rewardAddTrans);
+  DestroyChildren(*_shelfList);
   _tiles.clear();
 }
 
@@ -74,12 +74,12 @@ void RewardShelves::AddDrops(const QuestGains& gains, const String& title) {
 bool RewardShelves::Arrange() const {
   Transform& screen = gameObject().GetInParents<Canvas>()->transform();
   LayoutController::Rebuild(screen);
-  float fullWidth = _rewardAddTrans->transform.Size().x, widthLeft = 0;
+  float fullWidth = _shelfList->transform.Size().x, widthLeft = 0;
   GameObject* shelf = nullptr;
   for (auto& tile : _tiles) {
     float width = std::min(WidthOfTile(*tile), fullWidth);
     if (width > widthLeft) {
-      shelf = Templates::Create("UI/Kit/Row", _rewardAddTrans.get());
+      shelf = Templates::Create("UI/Kit/Row", _shelfList.get());
       shelf->Get<RowLayout>()->spacing = TileGap;
       widthLeft = fullWidth;
     }
@@ -89,7 +89,7 @@ bool RewardShelves::Arrange() const {
   }
 
   LayoutController::Rebuild(screen);
-  float height = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
+  float height = _shelfList->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
   _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(height, MostPageHeight);
   _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
   return height <= MostPageHeight;

@@ -15,7 +15,7 @@ class RewardShelves : public Component {
   void Clear();
   template <class Tile>
   Tile& Add(const char* prefab) {
-    Tile* tile = Templates::Create<Tile>(prefab, _rewardAddTrans.get());
+    Tile* tile = Templates::Create<Tile>(prefab, _shelfList.get());
     _tiles.push_back(&tile->gameObject());
     return *tile;
   }
@@ -28,7 +28,7 @@ class RewardShelves : public Component {
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
  private:
-  Layout<GameObject> _rewardAddTrans{this, "_rewardAddTrans"}, _overflowNote{this, "_overflowNote"};
+  Layout<GameObject> _shelfList{this, "_shelfList"}, _overflowNote{this, "_overflowNote"};
   Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
   std::vector<Ptr<GameObject>> _tiles;
 };

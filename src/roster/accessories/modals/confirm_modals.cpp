@@ -32,12 +32,12 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
                        ResourceCommon::GetItemName(item.ItemType, item.ItemId), item.ConsumeAmount);
   _itemAmountsText->text = amounts;
   _itemAmountsText->gameObject().SetActive(!amounts.IsNullOrEmpty());
-  _alertTextObj->SetActive(materials.HasRare());
+  _rareWarning->SetActive(materials.HasRare());
   Open();
 }
 
-void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials, std::int32_t successRate) {
-  if (successRate < 100) _questionText->text = Format("{0}\n成功率：{1}%", _questionText->text, successRate);
+void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials, std::int32_t successPercent) {
+  if (successPercent < 100) _questionText->text = Format("{0}\n成功率：{1}%", _questionText->text, successPercent);
   Init(materials);
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "frame/screens/confirm_modal.h"
 #include "roster/accessories/materials.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/thumbnails/thumbnail_list.h"
 #include "roster/views/parts/amounts.h"
 
@@ -13,13 +13,13 @@ class AccessoryLevelupConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
   void Init(const AccessoryMaterials& materials);
-  void Init(const AccessoryMaterials& materials, std::int32_t successRate);  // in percent
+  void Init(const AccessoryMaterials& materials, std::int32_t successPercent);
 
  private:
   Layout<TextElement> _questionText{this, "_questionText"};
   Layout<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
-  Layout<GameObject> _alertTextObj{this, "_alertTextObj"};
+  Layout<GameObject> _rareWarning{this, "_rareWarning"};
 };
 
 // The same, with the Kurel that the sale brings.
@@ -39,7 +39,7 @@ class AccessorySkillChangeConfirmModalController : public ConfirmModal {
   void Init(const CommonBoxAccessory& target, const Ref<CommonBoxAccessory>& accessory, const Ref<CommonAllItem>& item);
 
  private:
-  Layout<AllThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
+  Layout<AnyThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
   Layout<GameObject> _attentionText{this, "_attentionText"};
   Layout<TextElement> _skillListText{this, "_skillListText"};
 };

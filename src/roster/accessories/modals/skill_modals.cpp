@@ -9,7 +9,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(AccessorySkillListModalController)
-VELDEN_COMPONENT(AccessorySkillReplaceController)
+VELDEN_COMPONENT(AccessorySkillResultController)
 
 void AccessorySkillListModalController::Open(const CommonBoxAccessory& accessory) {
   _skillTable->Set(accessory);
@@ -17,8 +17,8 @@ void AccessorySkillListModalController::Open(const CommonBoxAccessory& accessory
   ModalOpen();
 }
 
-void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill,
-                                           const CommonAllItem& costItem, std::uint32_t batchSize) {
+void AccessorySkillResultController::Open(const OutputBoxAccessorySkillBulk& answer, const String& oldSkill,
+                                          const CommonAllItem& costItem, std::uint32_t batchSize) {
   const String& newSkill = answer.Accessory->PassiveSkill;
   bool isChange = newSkill != oldSkill;
   if (isChange) PlaySe(Se::SND_SYSTEM_LB_RANKUP);
@@ -29,13 +29,13 @@ void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& an
   _arrowObj->SetActive(isChange);
 
   _itemThumb->Set(static_cast<EnumItemType>(costItem.ItemType), costItem.ItemId, 0);
-  _costNum->text = ToText(static_cast<std::int32_t>(batchSize) - answer.Remaining);
-  _returnNum->text = ToText(answer.Remaining);
+  _usedCountText->text = ToText(static_cast<std::int32_t>(batchSize) - answer.Remaining);
+  _returnedCountText->text = ToText(answer.Remaining);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void AccessorySkillReplaceController::CloseWithSound() {
+void AccessorySkillResultController::CloseWithSound() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   ModalClose();
 }

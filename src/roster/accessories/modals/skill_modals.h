@@ -17,7 +17,7 @@ class AccessorySkillListModalController : public VeldenModalBaseController {
   Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
 };
 
-class AccessorySkillReplaceController : public VeldenModalBaseController {
+class AccessorySkillResultController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
   // `batchSize` is the size of the batch that was sent.
@@ -31,8 +31,8 @@ class AccessorySkillReplaceController : public VeldenModalBaseController {
   Layout<TextElement> _headText{this, "_headText"};
   Layout<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
   Layout<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
-  Layout<AllThumbnailController> _itemThumb{this, "_itemThumb"};
-  Layout<TextElement> _costNum{this, "_costNum"}, _returnNum{this, "_returnNum"};
+  Layout<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
+  Layout<TextElement> _usedCountText{this, "_usedCountText"}, _returnedCountText{this, "_returnedCountText"};
 };
 
 }  // namespace velden

@@ -49,7 +49,7 @@ void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool shows
   _thumbnailController->EnableLongPress(false);
   _thumbnailController->ShowPassiveSkill(false);
 
-  ShowAccessoryStats(*_paramController, _accessory, showsNextLevel);
+  ShowAccessoryStats(*_accessoryStats, _accessory, showsNextLevel);
   _protection->Set(*_accessory, menuType);
 }
 

@@ -27,7 +27,7 @@ class AccessoryInfo : public Component {
   Layout<TextElement> _unselectedText{this, "_unselectedText"};
   Layout<TextElement> _rarityText{this, "_rarityText"}, _levelText{this, "_levelText"}, _nameText{this, "_nameText"};
   Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
-  Layout<AccessoryStats> _paramController{this, "_paramController"};
+  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
   Layout<Button> _skillListButton{this, "_skillListButton"};
   Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
   Layout<GameObject> _equippedAnotherObj{this, "_equippedAnotherObj"};

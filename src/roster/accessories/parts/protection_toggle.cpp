@@ -18,7 +18,7 @@ void AccessoryProtectionToggle::Set(const CommonBoxAccessory& accessory, Accesso
   _accessoryId = accessory.AccessoryId;
   _menuType = menuType;
   HideBalloons();
-  _protectionToggle->SetIsOnWithoutNotify(accessory.IsProtect);
+  _protectionToggle->SetIsOnWithoutNotify(accessory.IsProtected);
 }
 
 void AccessoryProtectionToggle::HideBalloons() const {
@@ -32,7 +32,7 @@ Task AccessoryProtectionToggle::OnProtectionButtonClicked(bool isOn) {
   auto accessory = Owned::Accessory(_accessoryId);
   if (!accessory) co_return;
   Set(*accessory, _menuType);
-  if (accessory->IsProtect != isOn) co_return;
+  if (accessory->IsProtected != isOn) co_return;
   (isOn ? _protectionLockOnBalloon : _protectionLockOffBalloon)->SetActive(true);
   if (OnProtectionChanged) OnProtectionChanged(isOn);
 }

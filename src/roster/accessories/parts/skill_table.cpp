@@ -15,18 +15,18 @@ VELDEN_COMPONENT(AccessorySkillTable)
 VELDEN_COMPONENT(AccessoryChangeItemBanner)
 
 void AccessorySkillRank::Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank,
-                               std::int32_t nowRank) {
-  _txtChar->text = skillName;
+                               std::int32_t presentRank) {
+  _skillNameText->text = skillName;
   _percentText = AccessorySkillRanks::RateText(rate);
-  ShowRank(thisRank, nowRank);
+  ShowRank(thisRank, presentRank);
 }
 
-void AccessorySkillRank::ShowRank(std::int32_t thisRank, std::int32_t nowRank) const {
-  Color color = thisRank > nowRank ? theme::FaintInk : Common::Define::UNCHANGED_COLOR;
-  _txtPercent->text = thisRank < nowRank ? _percentText : String("-");
-  _txtChar->color = color;
-  _txtPercent->color = color;
-  _isThisRank->SetActive(thisRank == nowRank);
+void AccessorySkillRank::ShowRank(std::int32_t thisRank, std::int32_t presentRank) const {
+  Color color = thisRank > presentRank ? theme::FaintInk : Common::Define::UNCHANGED_COLOR;
+  _skillRateText->text = thisRank < presentRank ? _percentText : String("-");
+  _skillNameText->color = color;
+  _skillRateText->color = color;
+  _presentRankMark->SetActive(thisRank == presentRank);
 }
 
 void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
@@ -34,12 +34,12 @@ void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
   while (std::ssize(_rows) < table.Count()) _rows.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
   for (int i = 0; i < std::ssize(_rows); ++i) _rows[i]->gameObject().SetActive(i < table.Count());
 
-  std::int32_t nowRank = AccessorySkillRanks::RankOf(accessory), rank = table.Count();
+  std::int32_t presentRank = AccessorySkillRanks::RankOf(accessory), rank = table.Count();
   for (auto& row : table) {
     --rank;
-    _rows[rank]->Setup(AccessorySkillRanks::NameOf(row.PassiveSkill), row.Weight, rank, nowRank);
+    _rows[rank]->Setup(AccessorySkillRanks::NameOf(row.PassiveSkill), row.Weight, rank, presentRank);
   }
-  if (table.Count() > 0) StartTask(ScrollToRank(nowRank));
+  if (table.Count() > 0) StartTask(ScrollToRank(presentRank));
 }
 
 // A rank that would lie below the view comes to its lower edge.
@@ -56,23 +56,23 @@ Task AccessorySkillTable::ScrollToRank(std::int32_t rank) {
 
 void AccessoryChangeItemBanner::Created() { OnClick(_itemBannerBtn, &AccessoryChangeItemBanner::OnBannerClicked); }
 
-void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& acs) {
-  if (!std::exchange(_isSetup, true)) UpdateDisp(acs);
+void AccessoryChangeItemBanner::Setup(const CommonBoxAccessory& accessory) {
+  if (!std::exchange(_isSetup, true)) ShowItem(accessory);
 }
 
-void AccessoryChangeItemBanner::UpdateDisp(const CommonBoxAccessory& acs) {
+void AccessoryChangeItemBanner::ShowItem(const CommonBoxAccessory& accessory) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
-  _item = AccessorySkillRanks::SkillItemOf(acs);
+  _item = AccessorySkillRanks::SkillItemOf(accessory);
   _itemBannerBtn->interactable = _item->Amount > 0;
   _lockObj->SetActive(_item->Amount == 0);
-  _allThumbnailCtrl->Set(Type, _item->ItemId, _item->Amount);
+  _anyThumbnail->Set(Type, _item->ItemId, _item->Amount);
   _itemNameText->text = ResourceCommon::GetItemName(Type, _item->ItemId);
 }
 
 void AccessoryChangeItemBanner::OnBannerClicked() {
   if (_selectedObj->activeSelf()) return;
   SetSelected(true);
-  if (SelectedAction) SelectedAction(_item);
+  if (OnSelected) OnSelected(_item);
 }
 
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/text_element.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -14,12 +14,12 @@ struct CommonBoxAccessory;
 // AccessorySkillRank. Only a rank above the present one says its rate. Formerly UiParts129Controller.
 class AccessorySkillRank : public Component {
  public:
-  void Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank, std::int32_t nowRank);
-  void ShowRank(std::int32_t thisRank, std::int32_t nowRank) const;
+  void Setup(const String& skillName, std::uint32_t rate, std::int32_t thisRank, std::int32_t presentRank);
+  void ShowRank(std::int32_t thisRank, std::int32_t presentRank) const;
 
  private:
-  Layout<TextElement> _txtChar{this, "_txtChar"}, _txtPercent{this, "_txtPercent"};
-  Layout<GameObject> _isThisRank{this, "_isThisRank"};
+  Layout<TextElement> _skillNameText{this, "_skillNameText"}, _skillRateText{this, "_skillRateText"};
+  Layout<GameObject> _presentRankMark{this, "_presentRankMark"};
   String _percentText;
 };
 
@@ -38,11 +38,11 @@ class AccessorySkillTable : public Component {
 // One choice among materials. It is locked while none is held. Formerly Package094Controller.
 class AccessoryChangeItemBanner : public Component {
  public:
-  Action<Ref<CommonAllItem>> SelectedAction;
+  Action<Ref<CommonAllItem>> OnSelected;
 
-  void Setup(const CommonBoxAccessory& acs);  // only once, until SetupClear
-  void SetupClear() { _isSetup = false; }
-  void UpdateDisp(const CommonBoxAccessory& acs);
+  void Setup(const CommonBoxAccessory& accessory);  // only once, until ForgetSetup
+  void ForgetSetup() { _isSetup = false; }
+  void ShowItem(const CommonBoxAccessory& accessory);
   void SetSelected(bool isSelected) const { _selectedObj->SetActive(isSelected); }
 
   void Created() override;
@@ -51,7 +51,7 @@ class AccessoryChangeItemBanner : public Component {
   void OnBannerClicked();
 
   // Formerly _allthumbnailCtrl.
-  Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
   Layout<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"};
   Layout<Button> _itemBannerBtn{this, "_itemBannerBtn"};

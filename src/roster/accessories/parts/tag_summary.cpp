@@ -27,8 +27,8 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   _characterTag->ShowEventMark(rider && EventEffects::RidersWithEffects().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
-  _paramController->Set(*UnitStats::StatsOfAccessories(tag, UnitStats::IsWholeTag(tag)), nullptr,
-                        {.hidesMissingSkill = true});
+  _accessoryStats->Set(*UnitStats::StatsOfAccessories(tag, UnitStats::IsWholeTag(tag)), nullptr,
+                       {.hidesMissingSkill = true});
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ class AccessoryTagSummary : public Component {
   Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
   Layout<TagImage> _characterTag{this, "_characterTag"};
   Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
-  Layout<AccessoryStats> _paramController{this, "_paramController"};
+  Layout<AccessoryStats> _accessoryStats{this, "_accessoryStats"};
 };
 
 }  // namespace velden

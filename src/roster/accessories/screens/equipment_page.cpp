@@ -11,7 +11,7 @@ class AccessoryEquipmentSlot : public Component {
   void Set(const AccessoryEquipmentListController::SlotView& info) const {
     for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info._category));
 
-    const AccessoryControlData& data = info._control;
+    const AccessoryEntry& data = info._entry;
     bool isClosed = info._isLocked && !data._accessoryInfo;  // what a locked slot holds can still come off
     _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data._onThumbnailClicked;
     _thumbnail->OnBuildupButtonClicked = data._onLevelupButtonClicked;

@@ -10,7 +10,7 @@ enum class EnumAccessoryCategory : std::int32_t;
 class AccessoryEquipmentListController : public Component {
  public:
   struct SlotView {
-    AccessoryControlData _control;
+    AccessoryEntry _entry;
     EnumAccessoryCategory _category{};
     bool _showsPlus = false;  // the servers list it as empty
     bool _isLocked = false;

@@ -46,7 +46,7 @@ auto AccessoryEquipmentController::SlotViewOf(const AccessoryTagPlace& place, st
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String(NoId);
 
-  AccessoryControlData data;
+  AccessoryEntry data;
   data._accessoryInfo = IsId(id) ? Owned::Accessory(id) : nullptr;
   data._onThumbnailClicked =
       Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
@@ -57,10 +57,10 @@ auto AccessoryEquipmentController::SlotViewOf(const AccessoryTagPlace& place, st
   data._onLevelupButtonClicked =
       Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
   data._onSkillChangeButtonClicked =
-      Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
+      Guard(this, [this, id] { StartTask(Visit(AccessorySkillChangeController::Open(&gameObject(), id))); });
   data._onProtectionChanged = Guard(this, [this](bool) { Redraw(); });
 
-  return {._control = data,
+  return {._entry = data,
           ._category = AccessorySlots::CategoryOf(slotNo),
           ._showsPlus = slot && !IsId(id),
           ._isLocked = AccessorySlots::IsLocked(tag, slotNo),
@@ -76,7 +76,7 @@ void AccessoryEquipmentController::Redraw() {
       slots.push_back(SlotViewOf(place, slotNo));
     page->SetSlots(std::move(slots));
   }
-  _equipmentTotalInfoController->Set(_place);
+  _tagSummary->Set(_place);
 }
 
 Task AccessoryEquipmentController::Visit(Task screen) {
@@ -89,8 +89,8 @@ void AccessoryEquipmentController::OnPageChanged(std::int32_t nowIndex) {
   auto tagOrder = static_cast<std::uint32_t>(nowIndex + 1);
   if (std::exchange(_place.TagOrder, tagOrder) == tagOrder) return;
   PlaySe(Se::SND_SYSTEM_PAPER);
-  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
-  _equipmentTotalInfoController->Set(_place);
+  if (_scrollView->State != TOUCHING && _scrollView->State != COASTING) PlaySe(Se::SND_SYSTEM_CURSOR);
+  _tagSummary->Set(_place);
 }
 
 Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {

@@ -26,7 +26,7 @@ class AccessoryEquipmentController : public Component {
   Task OnAutoSetButtonClicked();
   Task Send(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType, std::int32_t doneSe);
 
-  Layout<AccessoryTagSummary> _equipmentTotalInfoController{this, "_equipmentTotalInfoController"};
+  Layout<AccessoryTagSummary> _tagSummary{this, "_tagSummary"};
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
   Layout<GameObject> _scrollContent{this, "_scrollContent"};
   Template<AccessoryEquipmentListController> _pagePrefab{this, "_pagePrefab"};

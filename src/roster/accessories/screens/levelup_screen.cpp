@@ -8,7 +8,7 @@
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/modals/confirm_modals.h"
-#include "roster/accessories/screens/buildup_action.h"
+#include "roster/accessories/screens/buildup_show.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
 #include "storage/assets/resource_common.h"
@@ -45,14 +45,14 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   _accessoryLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
   _itemLimit = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
   _amountController->ShowCounts(/*chosen=*/true, /*held=*/false);
-  _accessoryInfoController->OnProtectionChanged = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
+  _infoPanel->OnProtectionChanged = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
   ShowTarget();
 
   auto roomFor = [this](const AccessoryMaterial& item) {
     return _step.AddableAmount(_picker->materials(), item, _itemLimit);
   };
   auto isFull = [this] {
-    return _picker->materials().Amount() >= _accessoryLimit || _step.SuccessPercent(_picker->materials()) >= 100;
+    return _picker->materials().ChosenCount() >= _accessoryLimit || _step.SuccessPercent(_picker->materials()) >= 100;
   };
   _picker->Init({.menuType = Accessory::MENU_TYPE::LEVELUP,
                  .exceptAccessoryId = target->AccessoryId,
@@ -71,26 +71,27 @@ void AccessoryLevelupController::ProposeItems() const {
 }
 
 void AccessoryLevelupController::ShowTarget() const {
-  _accessoryInfoController->Set(_target, /*showsNextLevel=*/true, Accessory::MENU_TYPE::LEVELUP);
+  _infoPanel->Set(_target, /*showsNextLevel=*/true, Accessory::MENU_TYPE::LEVELUP);
 }
 
 void AccessoryLevelupController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
   _amountController->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
-  _amountController->ShowChosenCount(materials.Amount(), _accessoryLimit);
+  _amountController->ShowChosenCount(materials.ChosenCount(), _accessoryLimit);
   ShowSuccessRate();
   ShowKurel();
-  _levelupButton->interactable = materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.KurelCost(materials);
+  _levelupButton->interactable =
+      materials.ChosenCount() > 0 && AccessoryActions::HeldKurel() >= _step.KurelCost(materials);
 }
 
 void AccessoryLevelupController::ShowSuccessRate() const {
-  std::int32_t rate = _step.SuccessPercent(_picker->materials());
+  std::int32_t percent = _step.SuccessPercent(_picker->materials());
   _levelNowText->text = ToText(_target->Level);
   _levelNextText->text = ToText(_target->Level + 1);
-  _rateText->text = Format("{0}%", rate);
-  _rateText->gameObject().SetActive(rate < 100);
-  _rateMaxText->SetActive(rate >= 100);
-  _rateGauge->SetValue(static_cast<float>(rate) / 100);
+  _rateText->text = Format("{0}%", percent);
+  _rateText->gameObject().SetActive(percent < 100);
+  _rateMaxText->SetActive(percent >= 100);
+  _rateGauge->SetValue(static_cast<float>(percent) / 100);
 }
 
 void AccessoryLevelupController::ShowKurel() const {
@@ -104,7 +105,7 @@ void AccessoryLevelupController::ShowKurel() const {
 }
 
 TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
-  if (_picker->materials().Amount() == 0) co_return true;
+  if (_picker->materials().ChosenCount() == 0) co_return true;
   String question = Format(
       "装飾品と強化アイテムは、いっしょに使えません。\n\n"
       "選んだ素材を取り消して、\n{0}から選び直しますか？",
@@ -117,8 +118,8 @@ TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
 Task AccessoryLevelupController::OnLevelupButtonClicked() {
   using Modal = AccessoryLevelupConfirmModalController;
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  std::int32_t rate = _step.SuccessPercent(_picker->materials());
-  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), rate)) co_return;
+  std::int32_t percent = _step.SuccessPercent(_picker->materials());
+  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), percent)) co_return;
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n素材として消費してよろしいですか？"))
     co_return;
@@ -126,7 +127,7 @@ Task AccessoryLevelupController::OnLevelupButtonClicked() {
 }
 
 Task AccessoryLevelupController::RaiseTarget() {
-  using Performance = BuildupAccessoryActionController;
+  using Performance = AccessoryBuildupShow;
   String targetId = _target->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _target->MasterAccessoryId);
   auto result = co_await AccessoryActions::LevelUp(_target, _picker->materials());
@@ -135,14 +136,14 @@ Task AccessoryLevelupController::RaiseTarget() {
   _target = Owned::Accessory(targetId);
   if (result) {
     Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
-    Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
-                                                     : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
-                           .targetPicture = targetPicture,
-                           .materialPictures = {materialPicture},
-                           .power = CombatPowersIn(result.answer),
-                           .raised = result->IsSuccess ? _target : nullptr,
-                           .OnRevealed = Guard(this, [this] { ShowTarget(); })};
-    co_await Performance::Perform(show);
+    Performance::Contents contents{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
+                                                             : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
+                                   .targetPicture = targetPicture,
+                                   .materialPictures = {materialPicture},
+                                   .power = CombatPowersIn(result.answer),
+                                   .raised = result->IsSuccess ? _target : nullptr,
+                                   .OnRevealed = Guard(this, [this] { ShowTarget(); })};
+    co_await Performance::Perform(contents);
   }
   ShowTarget();  // also where the show has failed, or only the answer was lost
 

@@ -24,7 +24,7 @@ class AccessoryLevelupController : public Component {
   Task OnLevelupButtonClicked();
   Task RaiseTarget();
 
-  Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryInfo> _infoPanel{this, "_infoPanel"};
   Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
   Layout<AccessoryCounts> _amountController{this, "_amountController"};
   Layout<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};

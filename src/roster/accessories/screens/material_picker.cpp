@@ -26,7 +26,7 @@ void AccessoryMaterialPicker::Init(Rules rules, TabMode tabMode) {
   ShowChoice();
 }
 
-List<Ref<AccessoryData>> AccessoryMaterialPicker::ListedAccessories() const {
+List<Ref<ListedAccessory>> AccessoryMaterialPicker::ListedAccessories() const {
   auto listed = AccessoryCommon::ListAccessories();
   listed.RemoveAll([this](auto& data) { return data->accessoryInfo->AccessoryId == _rules.exceptAccessoryId; });
   return listed;

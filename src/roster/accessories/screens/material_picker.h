@@ -33,7 +33,7 @@ class AccessoryMaterialPicker : public Component {
   TabMode tabMode() const { return _tabMode; }
 
  private:
-  List<Ref<AccessoryData>> ListedAccessories() const;
+  List<Ref<ListedAccessory>> ListedAccessories() const;
   void ListItems();
   void ChangeChosenAmount(std::size_t index, std::int64_t by, std::int32_t se);
   void ShowChoice();

@@ -15,7 +15,7 @@ void AccessoryMenuController::Init() {
   OnClick(_levelupButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::LEVELUP)); });
   OnClick(_skillChangeButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::SKILL_CHANGE)); });
   OnClick(_sellButton, [this] { return Visit(AccessorySellController::Open(&gameObject())); });
-  _accessoryPouchCapacityController->OnPlusButtonClicked = Guard(this, [this] { StartTask(Visit(ExpandPouch())); });
+  _pouchCapacity->OnPlusButtonClicked = Guard(this, [this] { StartTask(Visit(ExpandPouch())); });
   ShowPouch();
 }
 
@@ -35,8 +35,8 @@ Task AccessoryMenuController::ExpandPouch() {
 }
 
 void AccessoryMenuController::ShowPouch() const {
-  _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
-                                                          AccessoryCommon::GetAccessoryPouchCapacity(), -1);
+  _pouchCapacity->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
+                                       AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 }
 
 }  // namespace velden

@@ -17,7 +17,7 @@ class AccessoryMenuController : public Component {
 
   Layout<Button> _levelupButton{this, "_levelupButton"}, _skillChangeButton{this, "_skillChangeButton"};
   Layout<Button> _sellButton{this, "_sellButton"};
-  Layout<PouchCapacity> _accessoryPouchCapacityController{this, "_accessoryPouchCapacityController"};
+  Layout<PouchCapacity> _pouchCapacity{this, "_pouchCapacity"};
 };
 
 }  // namespace velden

@@ -55,8 +55,8 @@ void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
   _alertNoSelectionAccessoryText->text = look.empty;
   _amountController->ShowCounts(/*chosen=*/false, /*held=*/true);
   _amountController->ShowPouch();
-  _accessoryInfoController->ShowSkillListButton(mode == SelectMode::SKILL_CHANGE);
-  _accessoryInfoController->OnProtectionChanged = Guard(this, [this](bool) { Reread(); });
+  _infoPanel->ShowSkillListButton(mode == SelectMode::SKILL_CHANGE);
+  _infoPanel->OnProtectionChanged = Guard(this, [this](bool) { Reread(); });
 
   AccessoryThumbnailListController& grid = *_thumbnailListController;
   grid.MenuType = look.menuType;
@@ -82,14 +82,14 @@ void AccessorySelectController::InitEquipment() {
   grid.OnLevelupAction =
       Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
   grid.OnSkillChangeAction = Guard(
-      this, [this](const String& id) { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
+      this, [this](const String& id) { StartTask(Visit(AccessorySkillChangeController::Open(&gameObject(), id))); });
 
   _categoriesObj->SetActive(true);
   std::uint32_t category = 0;
-  for (auto& icon : _equippedIconControllerList) icon->SetLit(SlotTakes(_slot.SlotNo, ++category));
+  for (auto& icon : _categoryMarks) icon->SetLit(SlotTakes(_slot.SlotNo, ++category));
 }
 
-List<Ref<AccessoryData>> AccessorySelectController::ListedAccessories() const {
+List<Ref<ListedAccessory>> AccessorySelectController::ListedAccessories() const {
   auto listed = AccessoryCommon::ListAccessories();
   listed.RemoveAll([this](auto& data) {
     auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
@@ -111,9 +111,9 @@ void AccessorySelectController::OnChosen(const Ref<CommonBoxAccessory>& accessor
 }
 
 void AccessorySelectController::ShowChosen() const {
-  _accessoryInfoController->Set(_chosen, /*showsNextLevel=*/false, LookOf(_mode).menuType);
-  _accessoryInfoController->SetUnselectedText(_chosen ? "この枠の装飾品を外します" : "装飾品が選択されていません");
-  _accessoryInfoController->ShowOtherWearer(OtherWearer());
+  _infoPanel->Set(_chosen, /*showsNextLevel=*/false, LookOf(_mode).menuType);
+  _infoPanel->SetUnselectedText(_chosen ? "この枠の装飾品を外します" : "装飾品が選択されていません");
+  _infoPanel->ShowOtherWearer(OtherWearer());
   _decideButton->interactable = bool(_chosen);
 }
 
@@ -134,8 +134,7 @@ Task AccessorySelectController::Visit(Task screen) {
 Task AccessorySelectController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (_mode == SelectMode::EQUIPMENT) return Equip();
-  auto* open =
-      _mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
+  auto* open = _mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessorySkillChangeController::Open;
   return Visit(open(&gameObject(), _chosen->AccessoryId));
 }
 

@@ -23,7 +23,7 @@ class AccessorySelectController : public Component {
  private:
   void Init(SelectMode mode, const Slot& slot);
   void InitEquipment();
-  List<Ref<AccessoryData>> ListedAccessories() const;
+  List<Ref<ListedAccessory>> ListedAccessories() const;
   std::uint32_t OtherWearer() const;  // the other tag of this party that wears the chosen one; 0: none
   void OnChosen(const Ref<CommonBoxAccessory>& accessory);
   void ShowChosen() const;
@@ -34,11 +34,11 @@ class AccessorySelectController : public Component {
 
   Layout<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
   Layout<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
-  Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryInfo> _infoPanel{this, "_infoPanel"};
   Layout<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
   Layout<AccessoryCounts> _amountController{this, "_amountController"};
   Layout<GameObject> _categoriesObj{this, "_categoriesObj"};
-  Layouts<AccessoryCategoryMark> _equippedIconControllerList{this, "_equippedIcon"};  // from ATTACK on
+  Layouts<AccessoryCategoryMark> _categoryMarks{this, "_categoryMark"};  // from ATTACK on
   Layout<Button> _decideButton{this, "_decideButton"};
 
   SelectMode _mode{};

@@ -23,7 +23,7 @@ void AccessorySellController::Init() {
   _picker->Init({.menuType = Accessory::MENU_TYPE::SELL,
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM, EnumItemType::ACCESSORY_PASSIVE_CHANGE},
                  .AddableAmount = roomFor,
-                 .IsFull = [this] { return _picker->materials().Amount() >= _materialLimit; },
+                 .IsFull = [this] { return _picker->materials().ChosenCount() >= _materialLimit; },
                  .OnChanged = [this] { ShowChoice(); }},
                 AccessoryMaterialPicker::TabMode::ACCESSORY);
   OnClick(_sellButton, &AccessorySellController::OnSellButtonClicked);
@@ -33,11 +33,11 @@ void AccessorySellController::ShowChoice() const {
   const AccessoryMaterials& materials = _picker->materials();
   _amountController->ShowCounts(/*chosen=*/true,
                                 /*held=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
-  _amountController->ShowChosenCount(materials.Amount(), _materialLimit);
+  _amountController->ShowChosenCount(materials.ChosenCount(), _materialLimit);
   _amountController->ShowPouch();
   _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
                              static_cast<std::int32_t>(materials.SalePrice()), /*showsType=*/false);
-  _sellButton->interactable = materials.Amount() > 0;
+  _sellButton->interactable = materials.ChosenCount() > 0;
 }
 
 Task AccessorySellController::OnSellButtonClicked() {

@@ -7,7 +7,7 @@
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/modals/skill_modals.h"
-#include "roster/accessories/screens/buildup_action.h"
+#include "roster/accessories/screens/buildup_show.h"
 #include "roster/accessories/skill_ranks.h"
 #include "roster/build_up/select/confirm_modals.h"
 #include "sound/se.h"
@@ -16,33 +16,33 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(AccessoryCharacteristicController)
+VELDEN_COMPONENT(AccessorySkillChangeController)
 
 namespace {
 constexpr EnumItemType SkillItemType = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
 }
 
-Task AccessoryCharacteristicController::Open(Ptr<GameObject> opener, String accessoryId) {
+Task AccessorySkillChangeController::Open(Ptr<GameObject> opener, String accessoryId) {
   auto accessory = Owned::Accessory(accessoryId);
   if (!accessory) co_return;
-  SubScreen<AccessoryCharacteristicController> screen("UI/Accessory/Prefab/AccessorySkillChange", {.opener = opener});
+  SubScreen<AccessorySkillChangeController> screen("UI/Accessory/Prefab/AccessorySkillChange", {.opener = opener});
   screen->Setup(accessory);
   co_await screen.Closed();
 }
 
-void AccessoryCharacteristicController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
+void AccessorySkillChangeController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
   _accessory = accessoryInfo;
-  _accessoryInfoController->ShowSkillListButton(true);
+  _infoPanel->ShowSkillListButton(true);
   _quantitySelector->Set(1, 1, 1, {});
-  OnClick(_changeBtn, &AccessoryCharacteristicController::OnChangeClicked);
+  OnClick(_changeBtn, &AccessorySkillChangeController::OnChangeClicked);
   Redraw();
-  _allThumbnailCtrl->Set(SkillItemType, _skillItem->ItemId, 0);
+  _anyThumbnail->Set(SkillItemType, _skillItem->ItemId, 0);
 }
 
-void AccessoryCharacteristicController::Redraw() {
+void AccessorySkillChangeController::Redraw() {
   ReadSkillItem();
   _skillTable->Set(*_accessory);
-  _accessoryInfoController->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
+  _infoPanel->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
 
   bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::RANK_TOP;
   std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_accessory);
@@ -59,19 +59,19 @@ void AccessoryCharacteristicController::Redraw() {
   if (canChange) LimitBatch();
 }
 
-void AccessoryCharacteristicController::ReadSkillItem() {
+void AccessorySkillChangeController::ReadSkillItem() {
   _skillItem = AccessorySkillRanks::SkillItemOf(*_accessory);
   _itemNumText->text = ToText(_skillItem->Amount);
 }
 
 // The batch keeps its size as far as the items last.
-void AccessoryCharacteristicController::LimitBatch() const {
+void AccessorySkillChangeController::LimitBatch() const {
   std::uint32_t most = std::min(_skillItem->Amount, AccessorySkillRanks::MAX_ITEMS_IN_BATCH);
   std::uint32_t count = std::min(_quantitySelector->NowCount, most);
   _quantitySelector->SetCount(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
 }
 
-Task AccessoryCharacteristicController::OnChangeClicked() {
+Task AccessorySkillChangeController::OnChangeClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   BuildupMaterial batch{.ItemType = SkillItemType,
                         .ItemId = _skillItem->ItemId,
@@ -81,8 +81,8 @@ Task AccessoryCharacteristicController::OnChangeClicked() {
     co_await DrawSkill(batch.ConsumeAmount);
 }
 
-Task AccessoryCharacteristicController::DrawSkill(std::uint32_t itemUseCount) {
-  using Performance = BuildupAccessoryActionController;
+Task AccessorySkillChangeController::DrawSkill(std::uint32_t itemUseCount) {
+  using Performance = AccessoryBuildupShow;
   String oldSkill = _accessory->PassiveSkill;
   auto result = co_await AccessoryActions::ChangeSkill(_accessory, itemUseCount);
   if (!result) {  // it may have changed though the answer was lost
@@ -92,15 +92,15 @@ Task AccessoryCharacteristicController::DrawSkill(std::uint32_t itemUseCount) {
   }
   _accessory = result->Accessory;
 
-  Performance::Show show{
+  Performance::Contents contents{
       .type = Performance::ACTION_TYPE::SKILL_CHANGE,
       .targetPicture = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _accessory->MasterAccessoryId),
       .materialPictures = {ResourceCommon::GetItemIconPath(SkillItemType, _skillItem->ItemId)},
       .skipsResult = _accessory->PassiveSkill == oldSkill,
       .OnRevealed = Guard(this, [this] { ReadSkillItem(); })};
-  co_await Performance::Perform(show);
+  co_await Performance::Perform(contents);
 
-  SubScreen<AccessorySkillReplaceController> modal(AccessorySkillReplaceController::PREFAB);
+  SubScreen<AccessorySkillResultController> modal(AccessorySkillResultController::PREFAB);
   modal->Open(*result.answer, oldSkill, *_skillItem, itemUseCount);
   co_await modal.Closed();
   Redraw();

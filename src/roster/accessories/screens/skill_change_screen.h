@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class AccessoryCharacteristicController : public Component {
+class AccessorySkillChangeController : public Component {
  public:
   // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone.
   static Task Open(Ptr<GameObject> opener, String accessoryId);
@@ -19,9 +19,9 @@ class AccessoryCharacteristicController : public Component {
   Task OnChangeClicked();
   Task DrawSkill(std::uint32_t itemUseCount);
 
-  Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryInfo> _infoPanel{this, "_infoPanel"};
   Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
-  Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
   Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
   Layout<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};

@@ -1,6 +1,6 @@
 // Every build-up is a ladder of steps. The player chooses one, and pays for all steps from where he stands up to it.
 //
-//   BuildupLadder ladder = RiderLadder(BuildupBreedType::LEVELUP, rider);  // ladders.h
+//   BuildupLadder ladder = RiderLadder(BuildupType::LEVELUP, rider);  // ladders.h
 //   if (ladder.Choose(index)) Confirm(ladder.Materials().ConsumedItems());
 //
 // A ladder is judged by what the player has when it is made: after a build-up, make it again.
@@ -9,8 +9,8 @@
 
 #include "api/shared/item.h"
 #include "api/shared/stats.h"
-#include "roster/build_up/breed_types.h"
 #include "roster/build_up/ladder/materials.h"
+#include "roster/build_up/step_status.h"
 
 namespace velden {
 
@@ -25,7 +25,7 @@ struct BuildupCost {
 };
 
 struct BuildupStep {
-  BuildupBreedType Type{};
+  BuildupType Type{};
   String UnitId = {};  // the master id of the rider or the tavrin; of proficiency, the tavrin's category
   bool IsTavrin = false;
   std::uint32_t Level = 0;       // the level, cap or ceiling that it reaches
@@ -41,7 +41,7 @@ struct BuildupStep {
   bool BringsSpecialVoice = false;
 
   // Of a true limit break.
-  std::uint32_t TrueBreakCount = 0, NeedLimitLv = 0;
+  std::uint32_t TrueBreakCount = 0, CapNeeded = 0;
 
   bool IsShortOf(const BuildupCost& cost) const { return ShortageBits & static_cast<std::uint32_t>(cost.shortageBit); }
 };

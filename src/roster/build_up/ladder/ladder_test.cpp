@@ -27,7 +27,7 @@ using testing::ElementsAre;
 class Ladders : public testing::Test {
  protected:
   using enum EnumItemType;
-  using enum BuildupBreedType;
+  using enum BuildupType;
 
   Ladders() {
     stage.world.startedAt = 1'790'000'000'000;
@@ -153,7 +153,7 @@ TEST_F(Ladders, ATavrinsLaterCapsWaitForProficiency) {
   auto proficiency = AddProficiency(4, 10);
   auto homura = New<TavrinInfo>(
       TavrinInfo{.MasterTavrinCategoryId = "homura", .Rarity = 3, .Tavrin = "★3_homura", .Level = 50, .MaxLevel = 50});
-  auto reasonAt = [&](BuildupBreedType type, std::uint32_t level) {
+  auto reasonAt = [&](BuildupType type, std::uint32_t level) {
     return LockReasonOf(StepOf(TavrinLadder(type, homura), level));
   };
   EXPECT_EQ(reasonAt(LEVELUP, 60), "限界突破で解放");

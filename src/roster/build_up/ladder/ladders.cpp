@@ -25,7 +25,7 @@ namespace velden {
 namespace {
 
 using enum StepStatus;
-using enum BuildupBreedType;
+using enum BuildupType;
 using Bit = ShortageBit;
 using ItemType = EnumItemType;
 
@@ -240,17 +240,17 @@ BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
   BuildupItem base{static_cast<ItemType>(baseRow->ItemType), baseRow->ItemId}, kurel = KurelItem();
 
   std::vector<BuildupStep> steps;
-  std::uint32_t beforeLimitLv = GrowthRules::NormalRiderCeiling(rider.Rider);
+  std::uint32_t ceilingBelow = GrowthRules::NormalRiderCeiling(rider.Rider);
   for (const String& stage : {stages.first, stages.upper}) {
     if (stage.IsNull()) continue;
     for (auto& row : MasterRiderTrueLimitBreakCondition::Instance().GetListOrNone(stage)) {
       BuildupStep step{.Type = TRUE_LIMIT_BREAK,
                        .UnitId = rider.Rider,
                        .Level = row.LimitLv,
-                       .StartLevel = std::exchange(beforeLimitLv, row.LimitLv) + 1,
+                       .StartLevel = std::exchange(ceilingBelow, row.LimitLv) + 1,
                        .Costs = {{base, row.BaseAmount, Bit::BASE, 0}, {kurel, row.KurelAmount, Bit::KUREL, 1}},
                        .TrueBreakCount = row.TrueBreakCount,
-                       .NeedLimitLv = row.NeedLimitLv};
+                       .CapNeeded = row.NeedLimitLv};
       AddExtraCosts(step, row, 2);
       if (row.NeedLimitLv > rider.MaxLevel)
         step.Status = LOCK_TRUE_LIMIT_BREAK;
@@ -296,7 +296,7 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
   constexpr std::uint32_t GiftSortNumber = 11, KurelSortNumber = 12;
   String category = GrowthRules::TrustCategoryIdOf(rider.MasterRiderCategoryId);
   std::uint32_t top = GrowthRules::TrustCap(rider.MasterRiderCategoryId);
-  BuildupItem gift{ItemType::TRUST_GIFT, category}, firstFixItem;
+  BuildupItem gift{ItemType::TRUST_GIFT, category}, firstFixedItem;
   BuildupItem commonGift = NamedItem<MasterConfig>(ItemType::COMMON_TRUST_GIFT, EnumConfig::COMMON_TRUST_GIFT_ID);
 
   std::vector<BuildupStep> steps;
@@ -310,11 +310,11 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
                      .Gains = stat_math::StatsOf(*row),
                      .BringsSpecialVoice = AddsSpecialVoice(category, row->TrustLevel)};
     std::uint32_t gifts = 0;
-    for (auto& fix : MasterRiderTrustFix::Instance().GetListOrNone(row->LevelUpFixTable)) {
-      BuildupItem item{static_cast<ItemType>(fix.ItemType), fix.ItemId};
-      if (!firstFixItem.IsSet()) firstFixItem = item;
-      step.Costs.push_back({item, fix.Amount, Bit::BUILDUP, fix.Num});
-      gifts += fix.GiftItemAmount;
+    for (auto& fixedCost : MasterRiderTrustFix::Instance().GetListOrNone(row->LevelUpFixTable)) {
+      BuildupItem item{static_cast<ItemType>(fixedCost.ItemType), fixedCost.ItemId};
+      if (!firstFixedItem.IsSet()) firstFixedItem = item;
+      step.Costs.push_back({item, fixedCost.Amount, Bit::BUILDUP, fixedCost.Num});
+      gifts += fixedCost.GiftItemAmount;
     }
     step.Costs.push_back({gift, gifts, Bit::TRUST_GIFT, GiftSortNumber, commonGift});
     step.Costs.push_back({KurelItem(), row->LevelUpKurel, Bit::KUREL, KurelSortNumber});
@@ -322,8 +322,8 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
   }
   bool showsGifts = GrowthRules::IsTrustLimitReleased(rider.MasterRiderCategoryId);
   return BuildupLadder(std::move(steps), {},
-                       showsGifts ? BuildupLadder::Slots{firstFixItem, commonGift, gift, KurelItem()}
-                                  : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixItem, KurelItem()});
+                       showsGifts ? BuildupLadder::Slots{firstFixedItem, commonGift, gift, KurelItem()}
+                                  : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixedItem, KurelItem()});
 }
 
 // ---- proficiency
@@ -343,7 +343,7 @@ std::uint32_t LastOpenStart(const std::vector<BuildupStep>& steps, std::uint32_t
 
 }  // namespace
 
-BuildupLadder RiderLadder(BuildupBreedType type, const Ref<RiderInfo>& rider) {
+BuildupLadder RiderLadder(BuildupType type, const Ref<RiderInfo>& rider) {
   auto record = MasterRider::Instance().Get(rider->Rider);
   switch (type) {
     case LEVELUP:
@@ -363,7 +363,7 @@ BuildupLadder RiderLadder(BuildupBreedType type, const Ref<RiderInfo>& rider) {
   }
 }
 
-BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin) {
+BuildupLadder TavrinLadder(BuildupType type, const Ref<TavrinInfo>& tavrin) {
   auto record = MasterTavrin::Instance().Get(tavrin->Tavrin);
   if (type == LIMIT_BREAK) return TavrinLimitBreakLadder(tavrin, *record);
   if (type != LEVELUP) return {};

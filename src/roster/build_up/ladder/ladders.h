@@ -8,8 +8,8 @@ struct RiderInfo;
 struct TavrinInfo;
 
 // Empty for a kind that the unit doesn't have.
-BuildupLadder RiderLadder(BuildupBreedType type, const Ref<RiderInfo>& rider);
-BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin);
+BuildupLadder RiderLadder(BuildupType type, const Ref<RiderInfo>& rider);
+BuildupLadder TavrinLadder(BuildupType type, const Ref<TavrinInfo>& tavrin);
 // It has no slots: its screen shows the first cost of the chosen step.
 BuildupLadder ProficiencyLadder(const String& tavrinCategoryId);
 

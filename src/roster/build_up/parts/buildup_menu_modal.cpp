@@ -12,8 +12,8 @@ void CanvasBuildupMenuModalController::Open(const PartyPlace& tag, const SceneOp
   _onReturn = onReturn;
   PartyPlace rider = tag;
   rider.tavrinId = "";
-  OnClick(_buildUpRiderButton, [this, rider] { Leave(BUILDUP_BREED, rider); });
-  OnClick(_buildUpTavrinButton, [this, tag] { Leave(BUILDUP_BREED, tag); });
+  OnClick(_buildUpRiderButton, [this, rider] { Leave(BUILDUP_LEVELS, rider); });
+  OnClick(_buildUpTavrinButton, [this, tag] { Leave(BUILDUP_LEVELS, tag); });
   OnClick(_riderPotentialButton, [this, rider] { Leave(BUILDUP_POTENTIAL, rider); });
   OnClick(_trustButton, [this, rider] { Leave(BUILDUP_TRUST, rider); });
   SetUsualCloseAction();

@@ -29,7 +29,7 @@ class WholeCostRow : public Component {
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
 
  private:
-  Layout<AllThumbnailController> _itemThumb{this, "_itemThumb"};
+  Layout<AnyThumbnailController> _itemThumb{this, "_itemThumb"};
   Layout<TextElement> _nameText{this, "_nameText"}, _beforeText{this, "_beforeText"};
 };
 

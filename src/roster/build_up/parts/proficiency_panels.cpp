@@ -36,7 +36,7 @@ String ProficiencyLockText(const LevelBonus& bonus) {
   if (bonus.CapToBuyFrom != 0)
     return Format("熟練度の上限Lvを{0}まで解放し、\n「上位熟練度解放」で心石を使う", bonus.CapToBuyFrom);
   ProficiencyCapCondition condition = ConditionAboveCap(bonus.CapBelow);
-  return Format("タヴリン{0}種の熟練度Lvを{1}にする(あと{2}種)", condition.need, condition.level, condition.rest);
+  return Format("タヴリン{0}種の熟練度Lvを{1}にする(あと{2}種)", condition.need, condition.level, condition.missing);
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool showsLevel
   _tavrinProficiencyIconObj->SetActive(showsLevel);
   _levelText->gameObject().SetActive(showsLevel);
   _levelText->text = Format("Lv.{0}", info.Level);
-  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
+  _tavrinNameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
 }
 
 void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
@@ -65,22 +65,22 @@ void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
 }
 
 void ProficiencyProfile::Set(const TavrinProficiencyInfo& info, bool showsLevel) const {
-  _headlineController->Set(info, showsLevel);
-  _levelGaugeController->Set(info);
+  _headline->Set(info, showsLevel);
+  _levelGauge->Set(info);
 }
 
 void ProficiencyProfile::SetShown(bool isShown) const {
-  _headlineController->gameObject().SetActive(isShown);
-  _levelGaugeController->gameObject().SetActive(isShown);
+  _headline->gameObject().SetActive(isShown);
+  _levelGauge->gameObject().SetActive(isShown);
 }
 
 bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const {
   bool isSet = info && IsId(info->MasterTavrinCategoryId);
-  _characterTavrinController->gameObject().SetActive(isSet);
+  _tavrinFace->gameObject().SetActive(isSet);
   _profileController->SetShown(isSet);
   _paramObj->SetActive(isSet);
   if (!isSet) return false;
-  _characterTavrinController->SetTavrinOnly(info->MasterTavrinCategoryId, /*showsEgg=*/false, info->Level);
+  _tavrinFace->SetTavrinOnly(info->MasterTavrinCategoryId, /*showsEgg=*/false, info->Level);
   _profileController->Set(*info, showsLevel);
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
@@ -111,10 +111,10 @@ void ProficiencyDetail::Set(const Ref<TavrinProficiencyInfo>& info) const {
   _unselectedObj->SetActive(!isSet);
   _statusObj->SetActive(isSet);
   if (!isSet) return;
-  _rollInfoController->Set("", info->MasterTavrinCategoryId);
-  _tavrinProficiencyResistController->Set(info);
-  _cpText->text = "-";
-  _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(info->Level);
+  _typePanel->Set("", info->MasterTavrinCategoryId);
+  _resistancePanel->Set(info);
+  _combatPowerValue->text = "-";
+  _proficiencyLevelText->SetTavrinProficiencyLevel(info->Level);
 }
 
 void ProficiencyLevelRow::Set(const LevelBonus& bonus) const {
@@ -130,7 +130,7 @@ void ProficiencyLevelRow::Set(const LevelBonus& bonus) const {
   }
   _blockEffectObj->SetActive(category.TransplantFreeLevel == level);
 
-  bool isLocked = bonus.Status == TavrinProficiencyStatus::LOCK_LIMIT;
+  bool isLocked = bonus.Status == TavrinProficiencyStatus::ABOVE_CAP;
   _blockStatusObj->SetActive(bonus.Status == TavrinProficiencyStatus::MASTERED);
   _blockLockObj->SetActive(isLocked);
   if (!isLocked) return;

@@ -38,8 +38,8 @@ class ProficiencyProfile : public Component {
   void SetShown(bool isShown) const;
 
  private:
-  Layout<ProficiencyHeadline> _headlineController{this, "_headlineController"};
-  Layout<ProficiencyGauge> _levelGaugeController{this, "_levelGaugeController"};
+  Layout<ProficiencyHeadline> _headline{this, "_headline"};
+  Layout<ProficiencyGauge> _levelGauge{this, "_levelGauge"};
 };
 
 // What the two large panels share: the face, the profile and the five bonuses.
@@ -48,7 +48,7 @@ class ProficiencyPanel : public Component {
   bool SetKind(const Ref<TavrinProficiencyInfo>& info, bool showsLevel) const;  // false: there is none to show
 
  private:
-  Layout<TagImage> _characterTavrinController{this, "_characterTavrinController"};
+  Layout<TagImage> _tavrinFace{this, "_tavrinFace"};
   Layout<ProficiencyProfile> _profileController{this, "_profileController"};
   Layout<GameObject> _paramObj{this, "_paramObj"};
   Layouts<TextElement> _paramTexts{this, "_paramTexts", 5};  // HP, attack, defense, intelligence, speed
@@ -73,10 +73,10 @@ class ProficiencyDetail : public ProficiencyPanel {
   void Set(const Ref<TavrinProficiencyInfo>& info) const;  // null: none is
 
  private:
-  Layout<TypePanel> _rollInfoController{this, "_rollInfoController"};
-  Layout<ResistancePanel> _tavrinProficiencyResistController{this, "_tavrinProficiencyResistController"};
-  Layout<ProficiencyLevel> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
-  Layout<TextElement> _cpText{this, "_cpText"};
+  Layout<TypePanel> _typePanel{this, "_typePanel"};
+  Layout<ResistancePanel> _resistancePanel{this, "_resistancePanel"};
+  Layout<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
+  Layout<TextElement> _combatPowerValue{this, "_combatPowerValue"};
   Layout<GameObject> _statusObj{this, "_statusObj"}, _unselectedObj{this, "_unselectedObj"};
 };
 

@@ -63,12 +63,12 @@ void StatChangeRow::SetAfterShare(std::uint32_t before, std::uint32_t after) con
 
 // ---- what the panels share
 
-bool BuildupStatPanel::IsDone() const { return !_riderInfo || _characterController->IsDone(); }
+bool BuildupStatPanel::IsDone() const { return !_riderInfo || _tagImage->IsDone(); }
 
 void BuildupStatPanel::Clear() {
   _riderInfo = nullptr;
   _tagProfileController->gameObject().SetActive(false);
-  _characterController->Set(NoId, NoId);
+  _tagImage->Set(NoId, NoId);
   _parameterCanvas->SetActive(false);
 }
 
@@ -79,35 +79,35 @@ bool BuildupStatPanel::ShowRider(const Ref<RiderInfo>& riderInfo, const String& 
   }
   _riderInfo = riderInfo;
   _tagProfileController->gameObject().SetActive(true);
-  _characterController->Set(riderInfo->Rider, tavrinCategoryId,
-                            /*darkensRider=*/IsId(tavrinCategoryId));
+  _tagImage->Set(riderInfo->Rider, tavrinCategoryId,
+                 /*darkensRider=*/IsId(tavrinCategoryId));
   _parameterCanvas->SetActive(true);
   return true;
 }
 
 void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* format) const {
-  for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetCurrent(Format(format, StatAt(stats, i)));
+  for (int i = 0; i < StatCount; ++i) _statRows[i]->SetCurrent(Format(format, StatAt(stats, i)));
 }
 
 // ---- a rider
 
 void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!ShowRider(riderInfo)) return;
-  _characterController->ShowEventMarks(riderInfo->Rider, NoId);
+  _tagImage->ShowEventMarks(riderInfo->Rider, NoId);
   _tagProfileController->Set(riderInfo, nullptr);
-  _cpRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
+  _combatPowerRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
   ShowStats(*riderInfo->Param, PlainNumber);
 }
 
-void RiderGrowthPanel::SetRiderLevel(std::uint32_t level) const {
+void RiderGrowthPanel::PreviewLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
   _tagProfileController->ShowRiderRise(_riderInfo->Level, level, _riderInfo->MaxLevel);
   auto after = UnitStats::RiderStats(_riderInfo->Rider, level);
-  _cpRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, UnitStats::GetCombatPower(*after));
-  for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
+  _combatPowerRow->SetAfter(_riderInfo->CombatPower->RiderCombatPower, UnitStats::GetCombatPower(*after));
+  for (int i = 0; i < StatCount; ++i) _statRows[i]->SetAfter(StatAt(*_riderInfo->Param, i), StatAt(*after, i));
 }
 
-void RiderGrowthPanel::SetRiderMaxLevel(std::uint32_t maxLevel) const {
+void RiderGrowthPanel::PreviewCap(std::uint32_t maxLevel) const {
   if (_riderInfo) _tagProfileController->ShowRiderCapRise(_riderInfo->Level, _riderInfo->MaxLevel, maxLevel);
 }
 
@@ -118,32 +118,32 @@ void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInf
   if (!tavrinInfo || !IsId(tavrinInfo->MasterTavrinCategoryId)) return Clear();
   if (!ShowRider(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
 
-  _characterController->ShowEventMarks(riderInfo->Rider, tavrinInfo->Tavrin);
+  _tagImage->ShowEventMarks(riderInfo->Rider, tavrinInfo->Tavrin);
   _tagProfileController->Set(riderInfo, tavrinInfo);
   auto stats = TagStatsAt(tavrinInfo->Level);
   _currentCombatPower = UnitStats::GetCombatPower(*stats);
-  _cpRow->SetCurrent(ToText(_currentCombatPower));
+  _combatPowerRow->SetCurrent(ToText(_currentCombatPower));
   ShowStats(*stats, PlainNumber);
-  for (int i = 0; i < StatCount; ++i) _paramInfos[i]->SetCurrentShare(StatAt(*tavrinInfo->Param, i));
+  for (int i = 0; i < StatCount; ++i) _statRows[i]->SetCurrentShare(StatAt(*tavrinInfo->Param, i));
 }
 
 Ref<CommonAllParameter> TavrinGrowthPanel::TagStatsAt(std::uint32_t tavrinLevel) const {
   return UnitStats::TagStats(_riderInfo->Rider, _riderInfo->Level, _tavrinInfo->Tavrin, tavrinLevel);
 }
 
-void TavrinGrowthPanel::SetTavrinLevel(std::uint32_t level) const {
+void TavrinGrowthPanel::PreviewLevel(std::uint32_t level) const {
   if (!_riderInfo) return;
   _tagProfileController->ShowTavrinRise(_tavrinInfo->Level, level, _tavrinInfo->MaxLevel);
   auto stats = TagStatsAt(level);
   auto shares = UnitStats::TavrinStats(_tavrinInfo->Tavrin, level, /*excludesProficiency=*/false);
-  _cpRow->SetAfter(_currentCombatPower, UnitStats::GetCombatPower(*stats));
+  _combatPowerRow->SetAfter(_currentCombatPower, UnitStats::GetCombatPower(*stats));
   for (int i = 0; i < StatCount; ++i) {
-    _paramInfos[i]->SetAfter(ToText(StatAt(*stats, i)), _paramInfos[i]->CurrentColor());
-    _paramInfos[i]->SetAfterShare(StatAt(*_tavrinInfo->Param, i), StatAt(*shares, i));
+    _statRows[i]->SetAfter(ToText(StatAt(*stats, i)), _statRows[i]->CurrentColor());
+    _statRows[i]->SetAfterShare(StatAt(*_tavrinInfo->Param, i), StatAt(*shares, i));
   }
 }
 
-void TavrinGrowthPanel::SetTavrinMaxLevel(std::uint32_t maxLevel) const {
+void TavrinGrowthPanel::PreviewCap(std::uint32_t maxLevel) const {
   if (_riderInfo) _tagProfileController->ShowTavrinCapRise(_tavrinInfo->Level, _tavrinInfo->MaxLevel, maxLevel);
 }
 
@@ -167,12 +167,12 @@ void TrustPanel::Set(const Ref<RiderInfo>& riderInfo) {
   ShowStats(*UnitStats::TrustStats(riderInfo->MasterRiderCategoryId, riderInfo->Trust), BonusNumber);
 }
 
-void TrustPanel::SetAfterLevel(std::uint32_t afterLevel) const {
+void TrustPanel::PreviewLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || afterLevel == 0) return;
   _tagProfileController->ShowRiderRise(_riderInfo->Trust, afterLevel, 0);
   auto after = UnitStats::TrustStats(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
-    _paramInfos[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::BETTER_COLOR);
+    _statRows[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::BETTER_COLOR);
 }
 
 // ---- potential
@@ -189,7 +189,7 @@ void PotentialPanel::Set(const Ref<RiderInfo>& riderInfo) {
   ShowRows(riderInfo->PotentialLevel);
 }
 
-void PotentialPanel::SetAfterLevel(std::uint32_t afterLevel) const {
+void PotentialPanel::PreviewLevel(std::uint32_t afterLevel) const {
   if (!_riderInfo || !IsDone()) return;
   ShowRows(afterLevel);
   _tagProfileController->ShowRiderRise(_riderInfo->PotentialLevel, afterLevel, 0);
@@ -203,11 +203,11 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   std::uint32_t level = _riderInfo->PotentialLevel;
   afterLevel = std::max(afterLevel, level);
   auto now = UnitStats::PotentialStats(level), after = UnitStats::PotentialStats(afterLevel);
-  for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
+  for (int i = 0; i < StatCount; ++i) show(*_statRows[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;
   for (auto effectAt : {SpBonuses::FreeSkillSlots, SpBonuses::AddedInitialSp, SpBonuses::AddedMaxSp})
-    show(*_effectInfos[row++], effectAt(level), effectAt(afterLevel));
+    show(*_effectRows[row++], effectAt(level), effectAt(afterLevel));
 }
 
 }  // namespace velden

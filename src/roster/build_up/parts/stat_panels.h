@@ -38,10 +38,10 @@ class BuildupStatPanel : public Component {
                  const String& tavrinCategoryId = NoId);  // false: it has cleared itself
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
-  Layout<TagImage> _characterController{this, "_characterController"};
+  Layout<TagImage> _tagImage{this, "_tagImage"};
   Layout<TagProfile> _tagProfileController{this, "_tagProfileController"};
   Layout<GameObject> _parameterCanvas{this, "_parameterCanvas"};
-  Layouts<StatChangeRow> _paramInfos{this, "_paramInfos", 5};
+  Layouts<StatChangeRow> _statRows{this, "_statRows", 5};
   Ref<RiderInfo> _riderInfo;
 };
 
@@ -49,24 +49,24 @@ class BuildupStatPanel : public Component {
 class RiderGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);
-  void SetRiderLevel(std::uint32_t level) const;
-  void SetRiderMaxLevel(std::uint32_t maxLevel) const;
+  void PreviewLevel(std::uint32_t level) const;
+  void PreviewCap(std::uint32_t maxLevel) const;
 
  private:
-  Layout<StatChangeRow> _cpRow{this, "_cpRow"};
+  Layout<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
 };
 
 // The tag's stats, without blessing and accessories. Formerly Package051Controller.
 class TavrinGrowthPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);
-  void SetTavrinLevel(std::uint32_t level) const;
-  void SetTavrinMaxLevel(std::uint32_t maxLevel) const;
+  void PreviewLevel(std::uint32_t level) const;
+  void PreviewCap(std::uint32_t maxLevel) const;
 
  private:
   Ref<CommonAllParameter> TagStatsAt(std::uint32_t tavrinLevel) const;
 
-  Layout<StatChangeRow> _cpRow{this, "_cpRow"};
+  Layout<StatChangeRow> _combatPowerRow{this, "_combatPowerRow"};
   Ref<TavrinInfo> _tavrinInfo;
   std::uint32_t _currentCombatPower = 0;
 };
@@ -77,7 +77,7 @@ class TrustPanel : public BuildupStatPanel {
   Action<> OnSharersClicked;  // of the button that lists who shares the trust
 
   void Set(const Ref<RiderInfo>& riderInfo);
-  void SetAfterLevel(std::uint32_t afterLevel) const;
+  void PreviewLevel(std::uint32_t afterLevel) const;
   void ShowSharersButton(bool isShown) const;
   void Created() override;
 
@@ -89,14 +89,14 @@ class TrustPanel : public BuildupStatPanel {
 class PotentialPanel : public BuildupStatPanel {
  public:
   void Set(const Ref<RiderInfo>& riderInfo);
-  void SetAfterLevel(std::uint32_t afterLevel) const;
+  void PreviewLevel(std::uint32_t afterLevel) const;
   void Clear() override;
 
  private:
   void ShowRows(std::uint32_t afterLevel) const;
 
   Layout<GameObject> _blockMessage{this, "_blockMessage"};
-  Layouts<StatChangeRow> _effectInfos{this, "_effectInfos", 3};  // free skill slots, initial SP, maximum SP
+  Layouts<StatChangeRow> _effectRows{this, "_effectRows", 3};  // free skill slots, initial SP, maximum SP
 };
 
 }  // namespace velden

@@ -20,7 +20,7 @@ struct StepLook {
   Color color;
   const char* opens = nullptr;  // null: it raises stats
 };
-constexpr StepLook StepLooks[] = {  // by BuildupBreedType
+constexpr StepLook StepLooks[] = {  // by BuildupType
     {"Lv", theme::Navy},
     {"上限Lv", theme::DarkAmber, "Lv.{0}まで強化できる"},
     {"上限Lv", theme::Violet, "Lv.{0}まで限界突破できる"},
@@ -32,7 +32,7 @@ const StepLook& LookOf(const BuildupStep& step) { return StepLooks[static_cast<i
 
 // A limit break's extra items are thumbnails, which open their details.
 bool IsOtherItem(const BuildupStep& step, const BuildupCost& cost) {
-  return step.Type != BuildupBreedType::PROFICIENCY_LIMIT_BREAK &&
+  return step.Type != BuildupType::PROFICIENCY_LIMIT_BREAK &&
          (cost.shortageBit == ShortageBit::LIMIT_BREAK_1 || cost.shortageBit == ShortageBit::LIMIT_BREAK_2);
 }
 
@@ -45,7 +45,7 @@ void BuildupStepRow::Set(const BuildupStep& step) {
   SetReward(step);
   SetLevelEffect(step);
   SetPotentialEffect(step);
-  _trustAddSpecialVoiceObj->SetActive(step.BringsSpecialVoice);
+  _specialVoiceMark->SetActive(step.BringsSpecialVoice);
   SetStatus(step);
 }
 
@@ -69,21 +69,20 @@ void BuildupStepRow::SetCosts(const BuildupStep& step) const {
   for (const BuildupCost& cost : step.Costs) {
     Color color = step.IsShortOf(cost) ? Common::Define::WORSE_COLOR : theme::Ink;
     if (IsOtherItem(step, cost)) {
-      AllThumbnailController* slot = _otherItemControllerArray[others++];
+      AnyThumbnailController* slot = _extraMaterials[others++];
       slot->gameObject().SetActive(true);
       if (!slot->SetFitted(cost.item.ItemType, cost.item.ItemId, cost.amount)) continue;
-      if (auto* thumbnail = slot->GetThumbnail()->Get<ItemThumbnailBaseController>())
-        thumbnail->SetItemAmountColor(color);
-    } else if (bases < _baseItemControllerArray.Count()) {
-      ItemAmountController* slot = _baseItemControllerArray[bases++];
+      if (auto* thumbnail = slot->GetThumbnail()->Get<ItemThumbnailController>()) thumbnail->SetItemAmountColor(color);
+    } else if (bases < _materialAmounts.Count()) {
+      ItemAmountController* slot = _materialAmounts[bases++];
       slot->gameObject().SetActive(true);
       slot->Set(cost.item.ItemType, cost.item.ItemId, cost.amount);
       slot->SetAmountColor(color);
       slot->gameObject().Find("Outline")->SetActive(step.IsShortOf(cost));
     }
   }
-  while (bases < _baseItemControllerArray.Count()) _baseItemControllerArray[bases++]->gameObject().SetActive(false);
-  while (others < _otherItemControllerArray.Count()) _otherItemControllerArray[others++]->gameObject().SetActive(false);
+  while (bases < _materialAmounts.Count()) _materialAmounts[bases++]->gameObject().SetActive(false);
+  while (others < _extraMaterials.Count()) _extraMaterials[others++]->gameObject().SetActive(false);
 }
 
 void BuildupStepRow::SetReward(const BuildupStep& step) const {
@@ -97,13 +96,13 @@ void BuildupStepRow::SetLevelEffect(const BuildupStep& step) {
   std::optional<SkillPreview> skill = SkillPreviewOf(step);
   _blockEffectObj->SetActive(skill.has_value());
   if (!skill) return;
-  _effectDetailText->text = skill->name;
-  _effectTypeText->text = skill->isActive ? "技" : "特性";
-  _bgEfBlockImage->color = skill->isActive ? theme::DarkAmber : theme::Sky;
-  _skillIcon.Load(_icoEfBlockImage, skill->iconPath);
-  _bgEfBlockCombatPowerPassiveIconObj->SetActive(skill->isCombatPower);
-  _icoEfAttributeImage->gameObject().SetActive(skill->attribute != 0);
-  if (skill->attribute != 0) _icoEfAttributeImage->SetSpriteName(Format("icon_attribute_{0:D2}", skill->attribute));
+  _skillNameText->text = skill->name;
+  _skillKindText->text = skill->isActive ? "技" : "特性";
+  _skillBackground->color = skill->isActive ? theme::DarkAmber : theme::Sky;
+  _skillIcon.Load(_skillIconImage, skill->iconPath);
+  _combatPowerSkillMark->SetActive(skill->isCombatPower);
+  _skillAttributeIcon->gameObject().SetActive(skill->attribute != 0);
+  if (skill->attribute != 0) _skillAttributeIcon->SetSpriteName(Format("icon_attribute_{0:D2}", skill->attribute));
 }
 
 void BuildupStepRow::SetPotentialEffect(const BuildupStep& step) const {

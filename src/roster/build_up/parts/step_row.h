@@ -1,7 +1,7 @@
 // A step of a build-up in its table: what it reaches and brings, what it costs, and why it can't be chosen.
 #pragma once
 #include "roster/items/item_amount.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -28,24 +28,24 @@ class BuildupStepRow : public Component {
   Layout<GameObject> _blockGainsObj{this, "_blockGainsObj"};
   Layouts<TextElement> _paramTexts{this, "_paramTexts", 5};
 
-  Layouts<ItemAmountController> _baseItemControllerArray{this, "_baseItemControllerArray", 4};
-  Layouts<AllThumbnailController> _otherItemControllerArray{this, "_otherItemControllerArray", 2};
+  Layouts<ItemAmountController> _materialAmounts{this, "_materialAmounts", 4};
+  Layouts<AnyThumbnailController> _extraMaterials{this, "_extraMaterials", 2};
   Layout<GameObject> _levelupRewardObj{this, "_levelupRewardObj"};
-  Layout<AllThumbnailController> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
+  Layout<AnyThumbnailController> _levelupRewardThumbnail{this, "_levelupRewardThumbnail"};
 
   // The skill that is learned at this level.
   Layout<GameObject> _blockEffectObj{this, "_blockEffectObj"};
-  Layout<TextElement> _effectDetailText{this, "_effectDetailText"};
-  Layout<TextElement> _effectTypeText{this, "_effectTypeText"};
-  Layout<Image> _bgEfBlockImage{this, "_bgEfBlockImage"};
-  Layout<AtlasImage> _icoEfBlockImage{this, "_icoEfBlockImage"}, _icoEfAttributeImage{this, "_icoEfAttributeImage"};
+  Layout<TextElement> _skillNameText{this, "_skillNameText"};
+  Layout<TextElement> _skillKindText{this, "_skillKindText"};
+  Layout<Image> _skillBackground{this, "_skillBackground"};
+  Layout<AtlasImage> _skillIconImage{this, "_skillIconImage"}, _skillAttributeIcon{this, "_skillAttributeIcon"};
   LatestSprite _skillIcon;
-  Layout<GameObject> _bgEfBlockCombatPowerPassiveIconObj{this, "_bgEfBlockCombatPowerPassiveIconObj"};
+  Layout<GameObject> _combatPowerSkillMark{this, "_combatPowerSkillMark"};
 
   Layout<GameObject> _blockPotentialEffectObj{this, "_blockPotentialEffectObj"};
   Layout<TextElement> _potentialEffectNameText{this, "_potentialEffectNameText"};
   Layout<TextElement> _potentialEffectAmountText{this, "_potentialEffectAmountText"};
-  Layout<GameObject> _trustAddSpecialVoiceObj{this, "_trustAddSpecialVoiceObj"};
+  Layout<GameObject> _specialVoiceMark{this, "_specialVoiceMark"};
 
   Layout<GameObject> _blockStatusObj{this, "_blockStatusObj"}, _blockSelectedObj{this, "_blockSelectedObj"};
   Layout<GameObject> _blockLockObj{this, "_blockLockObj"}, _lockMaterialObj{this, "_lockMaterialObj"};

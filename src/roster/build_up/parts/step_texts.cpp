@@ -18,7 +18,7 @@ constexpr auto OpensByLimitBreak = "限界突破で解放";
 String TavrinLockReasonOf(const BuildupStep& step) {
   std::uint32_t normalCap = GrowthRules::NormalTavrinCeiling(step.UnitId);
   if (step.Level <= normalCap) return OpensByLimitBreak;
-  bool isLevelup = step.Type == BuildupBreedType::LEVELUP;
+  bool isLevelup = step.Type == BuildupType::LEVELUP;
   std::uint32_t need = GrowthRules::ProficiencyForLevel(step.UnitId, step.Level);
   if (GrowthRules::GetTavrinProficiencyLevel(MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId) >= need)
     return isLevelup ? OpensByLimitBreak : Format("Lv.{0}までの限界突破が必要", normalCap);
@@ -27,12 +27,12 @@ String TavrinLockReasonOf(const BuildupStep& step) {
 
 String CeilingReasonOf(const BuildupStep& step) {
   switch (step.Type) {
-    case BuildupBreedType::LEVELUP:
+    case BuildupType::LEVELUP:
       return "真・限界突破後の限界突破で解放";
-    case BuildupBreedType::LIMIT_BREAK:
+    case BuildupType::LIMIT_BREAK:
       return "真・限界突破で解放";
-    case BuildupBreedType::TRUE_LIMIT_BREAK:
-      return Format("真・限界突破を行うには\nLv.{0}まで限界突破をする必要があります", step.NeedLimitLv);
+    case BuildupType::TRUE_LIMIT_BREAK:
+      return Format("真・限界突破を行うには\nLv.{0}まで限界突破をする必要があります", step.CapNeeded);
     default:
       return "";
   }
@@ -74,8 +74,8 @@ SkillPreview PassivePreview(const NewSkills::Skill& skill, const char* icon, con
 }  // namespace
 
 String LevelTextOf(const BuildupStep& step) {
-  if (step.Type == BuildupBreedType::TRUE_LIMIT_BREAK) return Format("{0}～{1}", step.StartLevel, step.Level);
-  if (step.Type != BuildupBreedType::PROFICIENCY_LIMIT_BREAK) return ToText(step.Level);
+  if (step.Type == BuildupType::TRUE_LIMIT_BREAK) return Format("{0}～{1}", step.StartLevel, step.Level);
+  if (step.Type != BuildupType::PROFICIENCY_LIMIT_BREAK) return ToText(step.Level);
   auto aligned = [](std::uint32_t level) { return Format(level < 10 ? "  {0}" : " {0}", level); };
   return step.StartLevel == step.Level ? aligned(step.Level) : aligned(step.StartLevel) + " ～" + aligned(step.Level);
 }
@@ -98,7 +98,7 @@ String LockReasonOf(const BuildupStep& step) {
 }
 
 std::optional<SkillPreview> SkillPreviewOf(const BuildupStep& step) {
-  if (step.Type != BuildupBreedType::LEVELUP) return {};
+  if (step.Type != BuildupType::LEVELUP) return {};
   auto learned = (step.IsTavrin ? NewSkills::OfTavrin : NewSkills::OfRider)(step.UnitId, step.Level - 1, step.Level);
   if (learned.empty()) return {};
   const NewSkills::Skill& skill = learned.front().skills.front();

@@ -13,7 +13,7 @@ namespace {
 
 Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
   for (const NewSkills& skills : kinds) {
-    SubScreen<BuildupBreedSkillGetModalController> modal(BuildupBreedSkillGetModalController::PREFAB);
+    SubScreen<NewSkillsModalController> modal(NewSkillsModalController::PREFAB);
     modal->Open(skills);
     co_await modal.Closed();
   }
@@ -35,7 +35,7 @@ Task AfterLevelup::ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t bef
 
 Task AfterLevelup::ShowBlessingRise(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank) {
   if (!IsId(cityId) || beforeRank == afterRank) co_return;
-  SubScreen<BuildupBreedBlessLevelupModalController> modal(BuildupBreedBlessLevelupModalController::PREFAB);
+  SubScreen<BlessingRiseModalController> modal(BlessingRiseModalController::PREFAB);
   modal->Open(cityId, beforeRank, afterRank);
   co_await modal.Closed();
 }

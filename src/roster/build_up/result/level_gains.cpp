@@ -3,7 +3,7 @@
 #include "api/shared/stats.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
-#include "roster/build_up/result/performance.h"
+#include "roster/build_up/result/buildup_show.h"
 #include "roster/cards/stat_texts.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
@@ -15,13 +15,13 @@ VELDEN_COMPONENT(LevelGains)
 
 namespace {
 
-const char* CaptionOf(BuildupBreedType type) {
+const char* CaptionOf(BuildupType type) {
   switch (type) {
-    case BuildupBreedType::TRUST:
+    case BuildupType::TRUST:
       return "信頼度";
-    case BuildupBreedType::POTENTIAL:
+    case BuildupType::POTENTIAL:
       return "潜在能力";
-    case BuildupBreedType::LEVELUP:
+    case BuildupType::LEVELUP:
       return "Lv.";
     default:
       return "上限Lv.";
@@ -29,29 +29,29 @@ const char* CaptionOf(BuildupBreedType type) {
 }
 
 // A tavrin's stats are shares of its rider's.
-Ref<CommonAllParameter> StatsAt(BuildupBreedType type, const BuildupTarget& target, std::uint32_t level) {
+Ref<CommonAllParameter> StatsAt(BuildupType type, const BuildupTarget& target, std::uint32_t level) {
   if (!target.tavrinId.IsNullOrEmpty())
     return UnitStats::TavrinStats(target.tavrinId, level, /*excludesProficiency=*/false);
   auto rider = Owned::Rider(target.riderId);
-  if (rider && type == BuildupBreedType::TRUST)
+  if (rider && type == BuildupType::TRUST)
     return UnitStats::RiderStatsWith(target.riderId, rider->Level, level, rider->PotentialLevel);
-  if (rider && type == BuildupBreedType::POTENTIAL)
+  if (rider && type == BuildupType::POTENTIAL)
     return UnitStats::RiderStatsWith(target.riderId, rider->Level, rider->Trust, level);
   return UnitStats::RiderStats(target.riderId, level);
 }
 
 }  // namespace
 
-void LevelGains::Show(BuildupBreedType type, const BuildupTarget& target) const {
+void LevelGains::Show(BuildupType type, const BuildupTarget& target) const {
   ShowLevels(CaptionOf(type), target.levelBefore, target.levelAfter);
-  bool isLimit = type != BuildupBreedType::LEVELUP && type != BuildupBreedType::TRUST &&
-                 type != BuildupBreedType::POTENTIAL;  // it lets the stats grow, later
+  bool isLimit = type != BuildupType::LEVELUP && type != BuildupType::TRUST &&
+                 type != BuildupType::POTENTIAL;  // it lets the stats grow, later
   _stats->SetActive(!isLimit);
   if (isLimit) return;
 
   bool isTavrin = !target.tavrinId.IsNullOrEmpty();
   ShowStats(*StatsAt(type, target, target.levelBefore), *StatsAt(type, target, target.levelAfter), isTavrin ? "%" : "");
-  if (type == BuildupBreedType::POTENTIAL) ShowOthers(target.levelBefore, target.levelAfter);
+  if (type == BuildupType::POTENTIAL) ShowOthers(target.levelBefore, target.levelAfter);
 }
 
 void LevelGains::ShowLevels(const String& caption, std::uint32_t before, std::uint32_t after) const {

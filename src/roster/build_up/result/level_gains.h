@@ -1,7 +1,7 @@
 // Under a build-up's show: the level before and after, and what each stat has gained.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "roster/build_up/buildup_sprite.h"  // BuildupBreedType
+#include "roster/build_up/growing_figure.h"  // BuildupType
 
 namespace velden {
 
@@ -10,7 +10,7 @@ struct CommonAllParameter;
 
 class LevelGains : public Component {
  public:
-  void Show(BuildupBreedType type, const BuildupTarget& target) const;
+  void Show(BuildupType type, const BuildupTarget& target) const;
   void ShowLevels(const String& caption, std::uint32_t before, std::uint32_t after) const;
   void ShowStats(const CommonAllParameter& before, const CommonAllParameter& after, const char* unit = "") const;
 

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
+class NewSkillsModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedSkillGetModal";
   void Open(const NewSkills& skillList);
@@ -27,7 +27,7 @@ class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
   Template<PassiveSkillPanel> _passiveSkillPrefab{this, "_passiveSkillPrefab", PassiveSkillPanel::PREFAB};
 };
 
-class BuildupBreedBlessLevelupModalController : public VeldenModalBaseController {
+class BlessingRiseModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedBlessLevelupModal";
   void Open(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank);

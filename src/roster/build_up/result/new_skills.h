@@ -10,7 +10,7 @@ struct NewSkills {
   enum class Kind { RIDER_ACTIVE, RIDER_PASSIVE, TAVRIN_ACTIVE, TAG, TAVRIN_PASSIVE };
   struct Skill {
     String id;
-    std::uint32_t passiveSkillType = 0;  // as its tree says
+    std::uint32_t passiveSkillType = 0;  // an EnumBattlePassiveSkillTypeRider or …Tavrin, by the kind
   };
   Kind kind{};
   std::vector<Skill> skills;  // the earliest first

@@ -7,9 +7,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
-#include "roster/accessories/screens/buildup_action.h"
+#include "roster/accessories/screens/buildup_show.h"
+#include "roster/build_up/result/buildup_show.h"
 #include "roster/build_up/result/new_skills.h"
-#include "roster/build_up/result/performance.h"
 #include "roster/party_skills/learn_show.h"
 #include "roster/stable/hatching.h"
 #include "state/roster/party_skill.h"
@@ -34,8 +34,8 @@ class GrowthShows : public testing::Test {
     auto display = MasterTavrinUiDisplayType::Instance().Get("standard");
     display->EggHatchEffectType = display->LevelUpEffectType = type;
   }
-  Started Perform(BuildupBreedType type, const BuildupTarget& target) {
-    return screen->StartTask(BuildupBreedActionController::Perform(type, target, [this] { ++refreshes; }));
+  Started Perform(BuildupType type, const BuildupTarget& target) {
+    return screen->StartTask(BuildupShow::Perform(type, target, [this] { ++refreshes; }));
   }
 
   GameStage stage;
@@ -72,10 +72,10 @@ TEST_F(GrowthShows, EachLevelAfterTheFirstTeachesOneSkillAtMost) {
 }
 
 TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
-  using enum BuildupBreedType;
+  using enum BuildupType;
   SetEffectTypes(2);
   const BuildupTarget rider{.riderId = "rider_aoi", .power = {{}}};
-  const std::tuple<BuildupBreedType, BuildupTarget, const char*> cases[] = {
+  const std::tuple<BuildupType, BuildupTarget, const char*> cases[] = {
       {LEVELUP, {.tavrinId = "★3_homura", .power = {{}}}, "レベルアップ！"},
       {LIMIT_BREAK, rider, "限界突破！"},
       {TRUE_LIMIT_BREAK, rider, "限界突破！"},
@@ -104,7 +104,7 @@ TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
       {{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45, .power = {{700, 600, 700}}}, "level_up_rider"},
       {{.tavrinId = "★3_homura", .levelBefore = 1, .levelAfter = 30, .power = {{700, 600, 700}}}, "level_up_tavrin"}};
   for (auto& [target, look] : cases) {
-    Started show = Perform(BuildupBreedType::LEVELUP, target);
+    Started show = Perform(BuildupType::LEVELUP, target);
     stage.WaitUntil([&] { return stage.IsShown("_levelGains") && stage.IsShown("_afterPowerText"); });
     stage.Wait(1);  // the power is still shown
     stage.Look(look);
@@ -117,10 +117,10 @@ TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
 }
 
 TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
-  using enum BuildupBreedType;
+  using enum BuildupType;
   VeldenManager::state->roster->riderList.Add(
       New<RiderInfo>(RiderInfo{.Rider = "rider_aoi", .Level = 30, .Trust = 17, .PotentialLevel = 7}));
-  const std::tuple<BuildupBreedType, std::uint32_t, std::uint32_t, const char*> cases[] = {
+  const std::tuple<BuildupType, std::uint32_t, std::uint32_t, const char*> cases[] = {
       {TRUST, 5, 17, "信頼度"}, {POTENTIAL, 1, 7, "潜在能力"}, {LIMIT_BREAK, 60, 78, "上限Lv."}};
   for (auto& [type, before, after, caption] : cases) {
     SCOPED_TRACE(caption);
@@ -148,17 +148,17 @@ TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
 
 TEST_F(GrowthShows, WithoutAnAnimationTheScreenIsRefreshedAllTheSame) {
   SetEffectTypes(3);
-  EXPECT_TRUE(Perform(BuildupBreedType::LEVELUP, {.tavrinId = "★3_homura"}).IsOver());
+  EXPECT_TRUE(Perform(BuildupType::LEVELUP, {.tavrinId = "★3_homura"}).IsOver());
   EXPECT_EQ(refreshes, 1);
 
-  EXPECT_TRUE(screen->StartTask(TavrinBornBase::Perform("homura")).IsOver());
+  EXPECT_TRUE(screen->StartTask(HatchingShow::Perform("homura")).IsOver());
   stage.ExpectLog(LogKind::ERROR, "孵化演出の定義が不正です。");
 }
 
 TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
   for (std::uint32_t type : {1, 2}) {
     SetEffectTypes(type);
-    Started show = screen->StartTask(TavrinBornBase::Perform("homura"));
+    Started show = screen->StartTask(HatchingShow::Perform("homura"));
     stage.WaitUntil([&] { return stage.IsShown("Egg"); });
     stage.Wait(1.5);
     EXPECT_THAT(stage.TakeSounds(), Not(Contains("SoundObj 1")));
@@ -170,7 +170,7 @@ TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
     stage.Step();
   }
 
-  Started show = screen->StartTask(TavrinBornBase::Perform("homura"));
+  Started show = screen->StartTask(HatchingShow::Perform("homura"));
   stage.WaitUntil([&] { return stage.IsShown("Egg"); });
   stage.Tap("_staging");
   stage.Step(3);
@@ -184,9 +184,8 @@ TEST_F(GrowthShows, OneThatIsCutOffLeavesNeitherTheKeyNorTouchesHeld) {
     SCOPED_TRACE(reached);
     auto* opener = stage.world.Create<Component>("Opener");
     const BuildupTarget target{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45};
-    opener->StartTask(reached == std::string("Egg")
-                          ? TavrinBornBase::Perform("homura")
-                          : BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, target, [] {}));
+    opener->StartTask(reached == std::string("Egg") ? HatchingShow::Perform("homura")
+                                                    : BuildupShow::Perform(BuildupType::LEVELUP, target, [] {}));
     stage.WaitUntil([&] { return stage.IsShown(reached); });
     EXPECT_TRUE(OpenList::IsAnyOpen());
     opener->gameObject().Destroy();
@@ -213,12 +212,12 @@ TEST_F(GrowthShows, WhatFollowsAShowComesAlsoWhereItFails) {
     EXPECT_TRUE(*hasFollowed);
     EXPECT_FALSE(OpenList::IsAnyOpen());
   };
-  expectToFollow(TavrinBornBase::Perform("homura"), "Egg", "SoundObj");
-  BuildupAccessoryActionController::Show raised{.targetPicture = "UI/Icon/Atlas/gift",
-                                                .materialPictures = {"UI/Icon/Atlas/gift"}};
-  expectToFollow(BuildupAccessoryActionController::Perform(raised), "_skipHint", "_skipHint");
+  expectToFollow(HatchingShow::Perform("homura"), "Egg", "SoundObj");
+  AccessoryBuildupShow::Contents raised{.targetPicture = "UI/Icon/Atlas/gift",
+                                        .materialPictures = {"UI/Icon/Atlas/gift"}};
+  expectToFollow(AccessoryBuildupShow::Perform(raised), "_skipHint", "_skipHint");
   auto skill = PartySkill::SkillAtLevel("morning_wind", 2, /*withConditions=*/true);
-  expectToFollow(BuildupCharacteristicAcquiredAnimController::Perform(skill), "_card", "_card");
+  expectToFollow(PartySkillLearnShow::Perform(skill), "_card", "_card");
 }
 
 }  // namespace

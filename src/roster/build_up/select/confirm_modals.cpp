@@ -26,7 +26,7 @@ class BuildupCostModal : public ConfirmModal {
   Template<CostRow> _itemPrefab{this, "_itemPrefab", CostRow::PREFAB};
 };
 
-class BuildupBreedLevelupConfirmController : public BuildupCostModal {
+class LevelupConfirmModalController : public BuildupCostModal {
  public:
   void Init(const BuildupItemList& itemList, const String& text, bool isSkillChange) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
@@ -50,7 +50,7 @@ class BuildupConfirmModalController : public BuildupCostModal {
  public:
   static constexpr auto USE_COMMON_ITEM_FORMAT = "{0}不足分は、{1}から使用しています。";
 
-  void Init(BuildupBreedType type, const BuildupItemList& itemList, const String& commonItemName) {
+  void Init(BuildupType type, const BuildupItemList& itemList, const String& commonItemName) {
     struct Lines {
       const char* question;
       const char* ownItem;  // null: no common material makes up for it
@@ -74,15 +74,15 @@ class BuildupConfirmModalController : public BuildupCostModal {
   Layout<TextElement> _commonItemText{this, "_commonItemText"};
 };
 
-VELDEN_COMPONENT(BuildupBreedLevelupConfirmController)
+VELDEN_COMPONENT(LevelupConfirmModalController)
 VELDEN_COMPONENT(BuildupConfirmModalController)
 
 TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text, bool isSkillChange) {
-  return AnswerOf<BuildupBreedLevelupConfirmController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", itemList, text,
-                                                        isSkillChange);
+  return AnswerOf<LevelupConfirmModalController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", itemList, text,
+                                                 isSkillChange);
 }
 
-TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String commonItemName) {
+TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupItemList itemList, String commonItemName) {
   return AnswerOf<BuildupConfirmModalController>("UI/Buildup/Prefab/BuildupConfirmModal", type, itemList,
                                                  commonItemName);
 }

@@ -3,8 +3,8 @@
 //   if (!co_await ConfirmBuildup(type, ladder.Materials().ConsumedItems())) co_return;
 #pragma once
 #include "engine/objects/task.h"
-#include "roster/build_up/breed_types.h"
 #include "roster/build_up/ladder/materials.h"
+#include "roster/build_up/step_status.h"
 
 namespace velden {
 
@@ -13,6 +13,6 @@ namespace velden {
 TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text = "", bool isSkillChange = false);
 
 // Of the other kinds. `commonItemName` names the material that makes up for missing ones, if any does.
-TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String commonItemName = "");
+TaskOf<bool> ConfirmBuildup(BuildupType type, BuildupItemList itemList, String commonItemName = "");
 
 }  // namespace velden

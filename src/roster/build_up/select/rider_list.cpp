@@ -21,25 +21,25 @@ using PotentialMark = RiderThumbnailListController::PotentialMark;
 constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 }  // namespace
 
-void BuildupRiderListController::Open(BuildupBreedType type, const String& riderId, bool isShortcut) {
+void BuildupRiderListController::Open(BuildupType type, const String& riderId, bool isShortcut) {
   using enum SortedRiders::Use;
   _type = type;
   _riderToChoose = riderId;
   _isShortcut = isShortcut;
-  _isTrustTutorial = _type == BuildupBreedType::TRUST && IsFirstGiftDue();
+  _isTrustTutorial = _type == BuildupType::TRUST && IsFirstGiftDue();
   _riderThumbnailListController->SetMarksPartyMembers(true);
   if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
   switch (_type) {
-    case BuildupBreedType::TRUST:
+    case BuildupType::TRUST:
       _helpButton->gameObject().SetActive(true);
       OnClick(_helpButton, [] {
         PlaySe(Se::SND_SYSTEM_CURSOR);
         HelpPages::Show(EnumTutorialFirstViewScene::TRUST_LEVEL_UP);
       });
       return ShowList({TRUST, "信頼度アップ", "信頼度をアップするライダーを選択してください", !_isTrustTutorial});
-    case BuildupBreedType::TRUE_LIMIT_BREAK:
+    case BuildupType::TRUE_LIMIT_BREAK:
       return ShowList({BUILD_UP, "真・限界突破", "真・限界突破するライダーを選択してください"});
-    case BuildupBreedType::POTENTIAL:
+    case BuildupType::POTENTIAL:
       SetUpPotential();
       return ShowList({POTENTIAL, "潜在能力開花", ""});
     default:
@@ -49,12 +49,12 @@ void BuildupRiderListController::Open(BuildupBreedType type, const String& rider
 
 void BuildupRiderListController::SetUpPotential() {
   _riderThumbnailListController->PotentialMarks = PotentialMark::BY_OWN_SCALES;
-  _guidText->gameObject().parent()->SetActive(false);  // with its plate
+  _guideText->gameObject().parent()->SetActive(false);  // with its plate
   _potentialGuide1->SetActive(true);
-  _potentialDispChangeButton->gameObject().SetActive(true);
-  _potentialInfoController->gameObject().SetActive(true);
-  _riderInfoController->gameObject().SetActive(false);
-  OnClick(_potentialDispChangeButton, [this] { SwapPotentialMarks(); });
+  _potentialMarksButton->gameObject().SetActive(true);
+  _potentialPanel->gameObject().SetActive(true);
+  _riderPanel->gameObject().SetActive(false);
+  OnClick(_potentialMarksButton, [this] { SwapPotentialMarks(); });
 }
 
 void BuildupRiderListController::SwapPotentialMarks() const {
@@ -66,28 +66,28 @@ void BuildupRiderListController::SwapPotentialMarks() const {
   _potentialGuide2->SetActive(countsCommonScales);
 }
 
-List<Ref<RiderInfo>> BuildupRiderListController::BaseList() const {
-  if (_type == BuildupBreedType::TRUST) return SortedRiders::FirstOfEachCategory();
-  auto riders = RiderListScreen::BaseList();
-  if (_type == BuildupBreedType::TRUE_LIMIT_BREAK)
+List<Ref<RiderInfo>> BuildupRiderListController::RidersToList() const {
+  if (_type == BuildupType::TRUST) return SortedRiders::FirstOfEachCategory();
+  auto riders = RiderListScreen::RidersToList();
+  if (_type == BuildupType::TRUE_LIMIT_BREAK)
     riders.RemoveAll([](auto& rider) { return !GrowthRules::HasRiderTrueBreaks(rider->Rider); });
   return riders;
 }
 
 void BuildupRiderListController::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {
-  if (_type == BuildupBreedType::POTENTIAL)
-    _potentialInfoController->Set(info);
-  else if (_type == BuildupBreedType::TRUST)
-    _riderInfoController->SetTrust(info);
+  if (_type == BuildupType::POTENTIAL)
+    _potentialPanel->Set(info);
+  else if (_type == BuildupType::TRUST)
+    _riderPanel->SetTrust(info);
   else
     RiderListScreen::ShowRider(info, compared);
 }
 
 void BuildupRiderListController::FillGrid() {
-  if (_type == BuildupBreedType::TRUST)
+  if (_type == BuildupType::TRUST)
     _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectIndex);
   else
-    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, NoId, _type == BuildupBreedType::POTENTIAL);
+    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, NoId, _type == BuildupType::POTENTIAL);
 }
 
 void BuildupRiderListController::OnListShown() {
@@ -121,14 +121,14 @@ Task BuildupRiderListController::StartTrustLevelUpTutorial() {
 Task BuildupRiderListController::Decide(Ref<RiderInfo> rider) { ShowAsItIsNow(co_await OpenSteps(rider)); }
 
 TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
-  if (_type == BuildupBreedType::LEVELUP) return BuildupTavrinSelectController::Open(&gameObject(), rider);
-  return BuildupBreedLevelBreakSelectController::Open(&gameObject(), rider, nullptr, _type, _isShortcut);
+  if (_type == BuildupType::LEVELUP) return BuildupTargetSelectController::Open(&gameObject(), rider);
+  return StepSelectController::Open(&gameObject(), rider, nullptr, _type, _isShortcut);
 }
 
 // A refresh may have replaced the riders. Who was raised may have moved.
 void BuildupRiderListController::ShowAsItIsNow(bool isRaised) {
-  _riders->Set(BaseList());
-  if (isRaised && _type != BuildupBreedType::POTENTIAL) ApplySortAndFilter();
+  _riders->Set(RidersToList());
+  if (isRaised && _type != BuildupType::POTENTIAL) ApplySortAndFilter();
   for (auto& listed : _riderList)
     if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
   ShowRider(SelectedRider(), nullptr);

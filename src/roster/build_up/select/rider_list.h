@@ -10,10 +10,10 @@ namespace velden {
 class BuildupRiderListController : public RiderListScreen {
  public:
   // With `isShortcut` the back key is the opener's. `riderId` is chosen at once.
-  void Open(BuildupBreedType type, const String& riderId, bool isShortcut);
+  void Open(BuildupType type, const String& riderId, bool isShortcut);
 
  private:
-  List<Ref<RiderInfo>> BaseList() const override;
+  List<Ref<RiderInfo>> RidersToList() const override;
   void OnListShown() override;
   void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const override;
   void FillGrid() override;
@@ -25,13 +25,13 @@ class BuildupRiderListController : public RiderListScreen {
   void StartTutorialOfStep();
   Task StartTrustLevelUpTutorial();
 
-  BuildupBreedType _type = BuildupBreedType::LEVELUP;
+  BuildupType _type = BuildupType::LEVELUP;
   String _riderToChoose;
   bool _isShortcut = false, _isTrustTutorial = false;
 
   Layout<GameObject> _potentialGuide1{this, "_potentialGuide1"}, _potentialGuide2{this, "_potentialGuide2"};
-  Layout<Button> _helpButton{this, "_helpButton"}, _potentialDispChangeButton{this, "_potentialDispChangeButton"};
-  Layout<PotentialPanel> _potentialInfoController{this, "_potentialInfoController"};
+  Layout<Button> _helpButton{this, "_helpButton"}, _potentialMarksButton{this, "_potentialMarksButton"};
+  Layout<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
 };
 
 }  // namespace velden

@@ -11,7 +11,7 @@
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/result/after_levelup.h"
-#include "roster/build_up/result/performance.h"
+#include "roster/build_up/result/buildup_show.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
 #include "roster/build_up/select/step_select.h"
@@ -61,26 +61,26 @@ Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps, const NewBelon
 
 }  // namespace
 
-Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
+Task StepSelectController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   BuildupItemList items = _ladder.Materials().ConsumedItems();
-  TaskOf<bool> confirm = _buildupType == BuildupBreedType::LEVELUP
+  TaskOf<bool> confirm = _buildupType == BuildupType::LEVELUP
                              ? ConfirmLevelup(items)
                              : ConfirmBuildup(_buildupType, items, _ladder.UsedCommonItemName());
   if (!co_await std::move(confirm)) co_return;
 
   BuildupStep step = *_ladder.Chosen();
-  if (step.IsTavrin && step.Type == BuildupBreedType::LEVELUP)
+  if (step.IsTavrin && step.Type == BuildupType::LEVELUP)
     co_await TavrinLevelup(step);
   else if (step.IsTavrin)
     co_await TavrinLimitBreak(step);
-  else if (step.Type == BuildupBreedType::LEVELUP)
+  else if (step.Type == BuildupType::LEVELUP)
     co_await RiderLevelup(step);
-  else if (step.Type == BuildupBreedType::LIMIT_BREAK)
+  else if (step.Type == BuildupType::LIMIT_BREAK)
     co_await RiderLimitBreak(step);
-  else if (step.Type == BuildupBreedType::TRUE_LIMIT_BREAK)
+  else if (step.Type == BuildupType::TRUE_LIMIT_BREAK)
     co_await RiderTrueLimitBreak(step);
-  else if (step.Type == BuildupBreedType::POTENTIAL)
+  else if (step.Type == BuildupType::POTENTIAL)
     co_await RiderPotentialLevelup(step);
   else
     co_await RiderTrustLevelup(step);
@@ -90,7 +90,7 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 
 // After a failure the step stays chosen, and can be tried again, unless only the answer was lost.
 template <class Output>
-TaskOf<bool> BuildupBreedLevelBreakSelectController::Raise(Call<Output> call, Refresh refresh) {
+TaskOf<bool> StepSelectController::Raise(Call<Output> call, Refresh refresh) {
   std::uint32_t levelBefore = Level();
   bool isAnswered = co_await Spend(call, refresh);
   FindTargetsAgain();
@@ -99,21 +99,20 @@ TaskOf<bool> BuildupBreedLevelBreakSelectController::Raise(Call<Output> call, Re
   co_return true;
 }
 
-std::uint32_t BuildupBreedLevelBreakSelectController::Level() const {
+std::uint32_t StepSelectController::Level() const {
   switch (_buildupType) {
-    case BuildupBreedType::TRUST:
+    case BuildupType::TRUST:
       return _riderInfo->Trust;
-    case BuildupBreedType::POTENTIAL:
+    case BuildupType::POTENTIAL:
       return _riderInfo->PotentialLevel;
-    case BuildupBreedType::LEVELUP:
+    case BuildupType::LEVELUP:
       return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level;
     default:
       return _tavrinInfo ? _tavrinInfo->MaxLevel : _riderInfo->MaxLevel;
   }
 }
 
-Task BuildupBreedLevelBreakSelectController::ShowRaised(std::uint32_t levelBefore,
-                                                        std::optional<TotalCombatPowers> power) {
+Task StepSelectController::ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power) {
   _buildupButton->interactable = false;
   NoteTrust();
   BuildupTarget target{.levelBefore = levelBefore, .levelAfter = Level(), .power = power};
@@ -121,21 +120,21 @@ Task BuildupBreedLevelBreakSelectController::ShowRaised(std::uint32_t levelBefor
     target.tavrinId = _tavrinInfo->Tavrin;
   else
     target.riderId = _riderInfo->Rider;
-  co_await BuildupBreedActionController::Perform(_buildupType, target, Guard(this, [this] { OnRevealed(); }));
+  co_await BuildupShow::Perform(_buildupType, target, Guard(this, [this] { OnRevealed(); }));
 }
 
-void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
+void StepSelectController::FindTargetsAgain() {
   if (auto rider = Owned::Rider(_riderInfo->Rider)) _riderInfo = rider;
   if (_tavrinInfo)
     if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
 }
 
-bool BuildupBreedLevelBreakSelectController::IsRaised() const {
+bool StepSelectController::IsRaised() const {
   BuildupLadder now = LadderNow();
   return now.Steps()[now.IndexOf(_ladder.Chosen()->Level)].Status == StepStatus::MASTERED;
 }
 
-Rewards BuildupBreedLevelBreakSelectController::RewardsUpTo(const BuildupStep& chosen) const {
+Rewards StepSelectController::RewardsUpTo(const BuildupStep& chosen) const {
   Rewards rewards;
   for (auto& step : _ladder.Steps())
     if (step.Reward && step.Level <= chosen.Level && step.Status != StepStatus::MASTERED)
@@ -144,37 +143,37 @@ Rewards BuildupBreedLevelBreakSelectController::RewardsUpTo(const BuildupStep& c
 }
 
 // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
-void BuildupBreedLevelBreakSelectController::NoteTrust() const {
-  if (_buildupType != BuildupBreedType::TRUST) return;
+void StepSelectController::NoteTrust() const {
+  if (_buildupType != BuildupType::TRUST) return;
   String person = GrowthRules::TrustCategoryIdOf(_riderInfo->MasterRiderCategoryId);
   for (auto& rider : VeldenManager::state->roster->riderList)
     if (GrowthRules::TrustCategoryIdOf(rider->MasterRiderCategoryId) == person)
       rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }
 
-void BuildupBreedLevelBreakSelectController::OnRevealed() {
+void StepSelectController::OnRevealed() {
   PlaySe(Se::SND_SYSTEM_LB_STAMP);
   PlayVoice();
   MakeLadder();
-  _itemTableController->ShowSteps(_ladder);
+  _stepTable->ShowSteps(_ladder);
 }
 
-void BuildupBreedLevelBreakSelectController::LoadVoices() {
+void StepSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadAndWait(
       _tavrinInfo ? TavrinCries::BANK : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
-void BuildupBreedLevelBreakSelectController::PlayVoice() const {
+void StepSelectController::PlayVoice() const {
   constexpr std::int32_t LevelUp = 1500, LimitBreak = 1501, Trust = 1502;
-  constexpr std::int32_t RiderVoices[] = {LevelUp, LimitBreak, LimitBreak, LevelUp, Trust};  // by BuildupBreedType
+  constexpr std::int32_t RiderVoices[] = {LevelUp, LimitBreak, LimitBreak, LevelUp, Trust};  // by BuildupType
   if (!_tavrinInfo) return _audioRequest->Request(RiderVoices[static_cast<int>(_buildupType)]);
   TavrinCries::Play(*_audioRequest, _tavrinInfo->MasterTavrinCategoryId);
 }
 
 // ---- the seven kinds
 
-Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
+Task StepSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
   NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
@@ -186,7 +185,7 @@ Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   ContinueTutorial();
 }
 
-Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
+Task StepSelectController::TavrinLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
@@ -198,18 +197,18 @@ Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   ContinueTutorial();
 }
 
-Task BuildupBreedLevelBreakSelectController::RiderLimitBreak(BuildupStep step) {
+Task StepSelectController::RiderLimitBreak(BuildupStep step) {
   auto call = RiderRequest::LimitBreak(step.UnitId, step.Level - _riderInfo->MaxLevel);
   return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
-Task BuildupBreedLevelBreakSelectController::TavrinLimitBreak(BuildupStep step) {
+Task StepSelectController::TavrinLimitBreak(BuildupStep step) {
   auto call =
       TavrinRequest::LimitBreak(_riderInfo->MasterRiderCategoryId, step.UnitId, step.Level - _tavrinInfo->MaxLevel);
   return Raise(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
 }
 
-Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep step) {
+Task StepSelectController::RiderTrueLimitBreak(BuildupStep step) {
   std::uint32_t before = GrowthRules::RiderCeiling(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await Raise(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
@@ -217,12 +216,12 @@ Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep ste
                        Se::SND_SYSTEM_CANCEL);
 }
 
-Task BuildupBreedLevelBreakSelectController::RiderPotentialLevelup(BuildupStep step) {
+Task StepSelectController::RiderPotentialLevelup(BuildupStep step) {
   auto call = RiderRequest::RaisePotential(step.UnitId, step.Level);
   return Raise(call, Refresh::AfterRiderLevelup()).IgnoringResult();
 }
 
-Task BuildupBreedLevelBreakSelectController::RiderTrustLevelup(BuildupStep step) {
+Task StepSelectController::RiderTrustLevelup(BuildupStep step) {
   bool isFirst = IsFirstGiftDue();
   auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
   if (!co_await Raise(call, Refresh::AfterTrustLevelup())) co_return;

@@ -15,31 +15,31 @@ struct TotalCombatPowers;
 template <class Output>
 class Call;
 
-class BuildupBreedLevelBreakSelectController : public Component {
+class StepSelectController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
   Ref<bool> result = New<bool>(false);  // true: something may have been raised
 
   // In place of `opener`, until it has closed. Look the rider up again then: a refresh may have replaced him.
-  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupBreedType type,
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupType type,
                            bool isShortcut = false);
   // For the tavrin, or without one for the rider. With `isShortcut` it leads back to the scene before.
-  void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupBreedType type,
+  void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupType type,
             bool isShortcut = false);
 
  private:
   // What is shown: step_select.cpp
-  void SetUpTabs(BuildupBreedType type);
-  void OpenBuildup(BuildupBreedType type);
+  void SetUpTabs(BuildupType type);
+  void OpenBuildup(BuildupType type);
   BuildupLadder LadderNow() const;
   void MakeLadder();
   void ShowPanel();
   void ShowChoice();
   void ShowMaterials();
-  void OnItemClicked(int index);
-  void OnHowToButtonClicked() const;
+  void OnStepClicked(int index);
+  void OnHelpButtonClicked() const;
   Task OpenTrustSharers();
-  static Task OnBackButtonClicked(Ptr<BuildupBreedLevelBreakSelectController> screen);
+  static Task OnBackButtonClicked(Ptr<StepSelectController> screen);
 
   // The build-up itself: step_actions.cpp
   Task OnDecideButtonClicked();
@@ -67,20 +67,20 @@ class BuildupBreedLevelBreakSelectController : public Component {
   void ContinueTutorial();
   void StartGuideAfterFirstGift();
 
-  Layout<TextElement> _titleText{this, "_titleText"}, _guidText{this, "_guidText"};
-  Layout<RiderGrowthPanel> _riderInfoController{this, "_riderInfoController"};
-  Layout<TavrinGrowthPanel> _tavrinInfoController{this, "_tavrinInfoController"};
-  Layout<TrustPanel> _riderInfoTrustController{this, "_riderInfoTrustController"};
-  Layout<PotentialPanel> _riderInfoPotentialController{this, "_riderInfoPotentialController"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
+  Layout<RiderGrowthPanel> _riderPanel{this, "_riderPanel"};
+  Layout<TavrinGrowthPanel> _tavrinPanel{this, "_tavrinPanel"};
+  Layout<TrustPanel> _trustPanel{this, "_trustPanel"};
+  Layout<PotentialPanel> _potentialPanel{this, "_potentialPanel"};
   Layout<TabBar> _tabs{this, "_tabs"};  // numbered as the first three kinds are
-  Layout<BuildupBreedTableDetailVerticalViewController> _itemTableController{this, "_itemTableController"};
-  Layouts<BuildupMaterialSlot> _haveItemList{this, "_haveItemList", BuildupLadder::SlotCount};
+  Layout<BuildupStepTable> _stepTable{this, "_stepTable"};
+  Layouts<BuildupMaterialSlot> _materialSlots{this, "_materialSlots", BuildupLadder::SlotCount};
   Layout<Button> _buildupButton{this, "_buildupButton"}, _helpButton{this, "_helpButton"};  // decide, and how to
   Ptr<AudioRequest> _audioRequest;
 
   Ref<RiderInfo> _riderInfo;
   Ref<TavrinInfo> _tavrinInfo;  // null: the rider is raised
-  BuildupBreedType _buildupType = BuildupBreedType::LEVELUP;
+  BuildupType _buildupType = BuildupType::LEVELUP;
   BuildupLadder _ladder;
   Started _buildup;  // from the decide button until its last window has closed
 };

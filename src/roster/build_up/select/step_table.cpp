@@ -7,7 +7,7 @@
 
 namespace velden {
 
-class BuildupBreedTableDetailView : public TableViewCellBase<BuildupStepEntry> {
+class BuildupStepCell : public TableViewCellBase<BuildupStepEntry> {
   void ShowItem(const BuildupStepEntry& data) override {
     auto* row = Get<BuildupStepRow>();
     row->Set(data._step);
@@ -20,23 +20,23 @@ class BuildupBreedTableDetailView : public TableViewCellBase<BuildupStepEntry> {
 
   Action<> _onTapped;
 };
-VELDEN_COMPONENT(BuildupBreedTableDetailView)
-VELDEN_COMPONENT(BuildupBreedTableDetailVerticalViewController)
+VELDEN_COMPONENT(BuildupStepCell)
+VELDEN_COMPONENT(BuildupStepTable)
 
-void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& ladder, Action<int> action) {
+void BuildupStepTable::Set(const BuildupLadder& ladder, Action<int> action) {
   _itemDataList.Clear();
   for (const BuildupStep& step : ladder.Steps())
     _itemDataList.Add({._step = step, ._onTapped = [action, index = _itemDataList.Count()] { action(index); }});
 
-  auto isOf = [&](BuildupBreedType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
-  bool isFirstTrust = isOf(BuildupBreedType::TRUST) && IsFirstGiftDue();
+  auto isOf = [&](BuildupType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
+  bool isFirstTrust = isOf(BuildupType::TRUST) && IsFirstGiftDue();
   SetScrollPosition(isFirstTrust ? _itemDataList.Count() - 1 : ladder.OpeningIndex());
-  if (isFirstTrust || (IsInTutorial() && (isOf(BuildupBreedType::LEVELUP) || isOf(BuildupBreedType::TRUST))))
+  if (isFirstTrust || (IsInTutorial() && (isOf(BuildupType::LEVELUP) || isOf(BuildupType::TRUST))))
     NameRowsForTutorial();
 }
 
 // From the lowest row in sight upward.
-void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
+void BuildupStepTable::NameRowsForTutorial() {
   float bottom = scrollRect().content->transform.anchoredPosition.y + transform().Size().y;
   int number = 0;
   for (int i = _cellList.Count() - 1; i >= 0; --i) {
@@ -46,7 +46,7 @@ void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
   }
 }
 
-void BuildupBreedTableDetailVerticalViewController::ShowSteps(const BuildupLadder& ladder) {
+void BuildupStepTable::ShowSteps(const BuildupLadder& ladder) {
   if (_itemDataList.Count() != std::ssize(ladder.Steps())) return;
   for (int i = 0; i < _itemDataList.Count(); ++i) {
     _itemDataList[i]._step = ladder.Steps()[i];
@@ -55,13 +55,11 @@ void BuildupBreedTableDetailVerticalViewController::ShowSteps(const BuildupLadde
   RefreshItems();
 }
 
-void BuildupBreedTableDetailVerticalViewController::SetScrollEnabled(bool isEnabled) {
+void BuildupStepTable::SetScrollEnabled(bool isEnabled) {
   scrollRect().SetEnabled(isEnabled);
   scrollRect().verticalScrollbar->interactable = isEnabled;
 }
 
-void BuildupBreedTableDetailVerticalViewController::PrepareCell(GameObject& cell) {
-  cell.GetOrAdd<BuildupBreedTableDetailView>();
-}
+void BuildupStepTable::PrepareCell(GameObject& cell) { cell.GetOrAdd<BuildupStepCell>(); }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ struct BuildupStepEntry {
   Action<> _onTapped;
 };
 
-class BuildupBreedTableDetailVerticalViewController : public RisingTable<BuildupStepEntry> {
+class BuildupStepTable : public RisingTable<BuildupStepEntry> {
  public:
   // Opens at the ladder's next step. `action` gets the index of a row that is tapped.
   void Set(const BuildupLadder& ladder, Action<int> action);

@@ -7,25 +7,25 @@
 
 namespace velden {
 
-void BuildupBreedLevelBreakSelectController::StartTutorial() {
+void StepSelectController::StartTutorial() {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   auto step = tutorial->Step();
   bool isAboutRider = step == LEVEL_UP_SCENE || step == LEVEL_UP_RIDER;
   if (!isAboutRider && step != TAVRIN_EGG_HATCH && step != LEVEL_UP_TAVRIN) return;
   tutorial->StartGuide(4);
-  if (isAboutRider) _itemTableController->SetScrollEnabled(false);
+  if (isAboutRider) _stepTable->SetScrollEnabled(false);
 }
 
-void BuildupBreedLevelBreakSelectController::ContinueTutorial() {
+void StepSelectController::ContinueTutorial() {
   auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
   if (TutorialManager::Instance()->Step() == awaited) StartTutorial();
 }
 
-void BuildupBreedLevelBreakSelectController::StartGuideAfterFirstGift() {
+void StepSelectController::StartGuideAfterFirstGift() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->HasOverlay()) StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));
-  _itemTableController->SetScrollEnabled(true);
+  _stepTable->SetScrollEnabled(true);
   tutorial->StartOperationGuide(static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP), 2);
 }
 

@@ -63,7 +63,7 @@ Task PartyEditBaseController::GenerateCards() {
 
 void PartyEditBaseController::SetupButton() {
   for (auto& card : _panels) SetupCardButtons(*card);
-  OnClick(_dispChangeButton, [this] { OnNextPageButtonClicked(); });
+  OnClick(_nextPageButton, [this] { OnNextPageButtonClicked(); });
   OnClick(_autoEditButton, [this] { Act(OnAutoEditButtonClicked()); });
   OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
   for (Button* button : {_partySkillButton.get(), _partySkillNotSetButton.get()})

@@ -87,7 +87,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   List<Ptr<PartySetPanel>> _panels = List<Ptr<PartySetPanel>>::Empty();
   Started _action;
 
-  Layout<Button> _dispChangeButton{this, "_dispChangeButton"}, _howToButton{this, "_howToButton"};
+  Layout<Button> _nextPageButton{this, "_nextPageButton"}, _howToButton{this, "_howToButton"};
   Layout<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
   Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
 };

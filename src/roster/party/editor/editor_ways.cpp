@@ -67,7 +67,7 @@ void PartyEditBaseController::OnClickedCityBlessButton(std::uint32_t setNo, std:
 void PartyEditBaseController::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
                                                          bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  auto skills = PartyRiderSkillController::Open(&gameObject(), NamedPlaceOf(setNo, order), slotType);
+  auto skills = PartyTagSkillsController::Open(&gameObject(), NamedPlaceOf(setNo, order), slotType);
   Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
@@ -75,7 +75,7 @@ void PartyEditBaseController::OpenPartySkills(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
   auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
   PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
-  Act(Visit(setNo, PartyCharacteristicSetController::Open(&gameObject(), party), isShortcut));
+  Act(Visit(setNo, PartySkillSetController::Open(&gameObject(), party), isShortcut));
 }
 
 PartyPlace PartyEditBaseController::NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
@@ -95,7 +95,7 @@ void PartyEditBaseController::Reopen(const SceneOpening& opening) {
 
 Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
+  SubScreen<PassiveSkillListModalController> modal(PassiveSkillListModalController::PREFAB);
   modal->Open(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
   co_await modal.Closed();
   OnScreenClosed(setNo, /*isUpdated=*/true);

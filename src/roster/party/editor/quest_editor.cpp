@@ -80,7 +80,7 @@ void PartyEditController::OpenFirstCityBless() {
 
 void PartyEditController::ShowNews() const {
   if (HelpPages::HasBeenShown(HelpKind()))
-    PartyCharacteristicNewListModalController::OpenForNews();
+    NewPartySkillsModalController::OpenForNews();
   else
     HelpPages::ShowOnce(HelpKind());
 }
@@ -175,8 +175,8 @@ Task PartyEditController::PasteParty(int copyFromIndex, int copyToIndex) {
 Task PartyEditController::OnNameChangeButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int index = _currentIndex;
-  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->Open(PartyNameChangeController::MODE::PARTY, _partyList[index]->Name);
+  SubScreen<NameChangeModalController> modal(NameChangeModalController::PREFAB);
+  modal->Open(NameChangeModalController::MODE::PARTY, _partyList[index]->Name);
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await RenameParty(index, name);
 }
@@ -192,7 +192,7 @@ Task PartyEditController::RenameParty(int index, String name) {
   const auto& check = change.Answer()->CheckResult;
   party->Name = check->Checked;
   SetPartyName();
-  if (!check->ErrorsArray.IsNullOrEmpty()) PartyNameChangeController::TellOfForbiddenLetters();
+  if (!check->ErrorsArray.IsNullOrEmpty()) NameChangeModalController::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

@@ -14,15 +14,15 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyRiderSkillController)
+VELDEN_COMPONENT(PartyTagSkillsController)
 
-TaskOf<bool> PartyRiderSkillController::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
-  SubScreen<PartyRiderSkillController> screen(PREFAB, {.opener = opener});
+TaskOf<bool> PartyTagSkillsController::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
+  SubScreen<PartyTagSkillsController> screen(PREFAB, {.opener = opener});
   screen->Init(tag, slot);
   co_return co_await screen.Result();
 }
 
-void PartyRiderSkillController::Init(const PartyPlace& tag, Slot slot) {
+void PartyTagSkillsController::Init(const PartyPlace& tag, Slot slot) {
   BeginSetup();
   _tag = tag;
   _slot = slot;
@@ -32,34 +32,34 @@ void PartyRiderSkillController::Init(const PartyPlace& tag, Slot slot) {
   StartTask(Load());
 }
 
-Task PartyRiderSkillController::Load() {
+Task PartyTagSkillsController::Load() {
   LoadingHold loading;
-  _tagInfoController->Set(_tagInfo);
-  _tagInfoController->SetFocus(_slot);
-  while (!_tagInfoController->IsDone()) co_await NextFrame();
+  _tagPanel->Set(_tagInfo);
+  _tagPanel->SetFocus(_slot);
+  while (!_tagPanel->IsDone()) co_await NextFrame();
   BindControls();
 }
 
-void PartyRiderSkillController::BindControls() {
+void PartyTagSkillsController::BindControls() {
   SetWayBack([this] { Close(/*isUpdated=*/true); });
-  _tagInfoController->SetSlotClickedAction(Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
+  _tagPanel->SetSlotClickedAction(Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
-  _skillSlotButtonList->Select(static_cast<int>(_slot));
-  _skillSlotButtonList->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
-  OnClick(_skillSetButton, &PartyRiderSkillController::OnSkillSetButtonClicked);
+  _slotTabs->Select(static_cast<int>(_slot));
+  _slotTabs->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
+  OnClick(_skillSetButton, &PartyTagSkillsController::OnSkillSetButtonClicked);
   ListSkillsFor(_slot);
   EndSetup();
 }
 
-void PartyRiderSkillController::AddSkillSlotButton(Slot slot) {
-  Toggle& tab = _skillSlotButtonList->AddTab(SlotNameOf(slot));
+void PartyTagSkillsController::AddSkillSlotButton(Slot slot) {
+  Toggle& tab = _slotTabs->AddTab(SlotNameOf(slot));
   tab.interactable = !_saved.IsLocked(slot);
   GameObject* lock = tab.gameObject().Find("_lockIconObj");
   lock->SetActive(_saved.IsLocked(slot));
-  OnClick(lock->Get<Button>(), &PartyRiderSkillController::OnLockButtonClicked);
+  OnClick(lock->Get<Button>(), &PartyTagSkillsController::OnLockButtonClicked);
 }
 
-void PartyRiderSkillController::ListSkillsFor(Slot slot) {
+void PartyTagSkillsController::ListSkillsFor(Slot slot) {
   _slot = slot;
   DestroyChildren(*_scrollRect->content);
   _banners.clear();
@@ -68,7 +68,7 @@ void PartyRiderSkillController::ListSkillsFor(Slot slot) {
   AdjustScrollPosition();
 }
 
-void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
+void PartyTagSkillsController::AddBanner(const SkillChoices::Skill& skill) {
   auto* panel = Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _scrollRect->content.get());
   if (!IsId(skill.id))
     panel->ShowAsRemoval(true);
@@ -82,7 +82,7 @@ void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
   _banners.push_back({skill, holder.has_value(), panel});
 }
 
-void PartyRiderSkillController::ShowChoice() const {
+void PartyTagSkillsController::ShowChoice() const {
   for (auto& banner : _banners) {
     bool isSelected = banner.skill == _pending.In(_slot);
     banner.panel->ShowFrame(isSelected);
@@ -92,7 +92,7 @@ void PartyRiderSkillController::ShowChoice() const {
 }
 
 // The banner above the chosen one comes to the top.
-void PartyRiderSkillController::AdjustScrollPosition() const {
+void PartyTagSkillsController::AdjustScrollPosition() const {
   auto chosen = std::ranges::find(_banners, _pending.In(_slot), &SkillBanner::skill);
   LayoutController::Rebuild(transform());
   _scrollRect->StopMovement();
@@ -107,19 +107,19 @@ void PartyRiderSkillController::AdjustScrollPosition() const {
   _scrollRect->SetVerticalNormalizedPosition(travel > 0 ? std::clamp(1 - top / travel, 0.0f, 1.0f) : 1);
 }
 
-void PartyRiderSkillController::OnSkillSlotButtonClicked(Slot slot) {
+void PartyTagSkillsController::OnSkillSlotButtonClicked(Slot slot) {
   if (slot == _slot) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ListSkillsFor(slot);
-  _tagInfoController->SetFocus(slot);
+  _tagPanel->SetFocus(slot);
 }
 
-void PartyRiderSkillController::OnActiveSkillButtonClicked(Slot slot) const {
-  if (!_saved.IsLocked(slot)) _skillSlotButtonList->Select(static_cast<int>(slot));
+void PartyTagSkillsController::OnActiveSkillButtonClicked(Slot slot) const {
+  if (!_saved.IsLocked(slot)) _slotTabs->Select(static_cast<int>(slot));
 }
 
 // A second tap on the chosen skill empties the slot.
-void PartyRiderSkillController::OnSkillBannerButtonClicked(std::size_t index) {
+void PartyTagSkillsController::OnSkillBannerButtonClicked(std::size_t index) {
   if (index >= _banners.size() || _banners[index].isTaken) return;
   SkillChoices::Skill skill = _banners[index].skill;
   if (skill == _pending.In(_slot)) {
@@ -128,17 +128,17 @@ void PartyRiderSkillController::OnSkillBannerButtonClicked(std::size_t index) {
   }
   _pending.Choose(_slot, skill);
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _tagInfoController->SetSkill(_slot, skill.type, skill.id, /*isLocked=*/false);
+  _tagPanel->SetSkill(_slot, skill.type, skill.id, /*isLocked=*/false);
   ShowChoice();
 }
 
-Task PartyRiderSkillController::OnSkillSetButtonClicked() {
+Task PartyTagSkillsController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
   return SendSkills();
 }
 
 // After a failure the editor shows the skills as they still are.
-Task PartyRiderSkillController::SendSkills() {
+Task PartyTagSkillsController::SendSkills() {
   InputPartySetActiveSkills& input = _pending.request;
   input.PartyType = static_cast<std::uint32_t>(_tag.partyType);
   input.PartySetNo = _tag.setNo;
@@ -147,7 +147,7 @@ Task PartyRiderSkillController::SendSkills() {
   Close(/*isUpdated=*/true);
 }
 
-Task PartyRiderSkillController::OnLockButtonClicked() {
+Task PartyTagSkillsController::OnLockButtonClicked() {
   if (!Owned::Rider(_tagInfo->Rider->RiderId)) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<LockedSkillModalController> modal(LockedSkillModalController::PREFAB);
@@ -155,7 +155,7 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
   if (co_await modal.Result()) GoToPotential();
 }
 
-void PartyRiderSkillController::GoToPotential() {
+void PartyTagSkillsController::GoToPotential() {
   auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
   LoadScene(this, SceneName::Buildup,
             {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = again});

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-class PartyRiderSkillController : public PartyScreen {
+class PartyTagSkillsController : public PartyScreen {
  public:
   using Slot = SkillChoices::Slot;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
@@ -47,8 +47,8 @@ class PartyRiderSkillController : public PartyScreen {
   SkillChoices _saved, _pending;
   std::vector<SkillBanner> _banners;  // the last one empties the slot
 
-  Layout<TagSkillPanel> _tagInfoController{this, "_tagInfoController"};
-  Layout<TabBar> _skillSlotButtonList{this, "_skillSlotButtonList"};
+  Layout<TagSkillPanel> _tagPanel{this, "_tagPanel"};
+  Layout<TabBar> _slotTabs{this, "_slotTabs"};
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"};
 };

@@ -11,8 +11,8 @@ namespace velden {
 void RiderListScreen::ShowList(const Look& look, const String& towerId, const String& currentRiderId) {
   BeginSetup();
   _titleText->text = look.title;
-  _guidText->text = look.guide;
-  _riderInfoController->TowerId = towerId;
+  _guideText->text = look.guide;
+  _riderPanel->TowerId = towerId;
 
   auto& grid = *_riderThumbnailListController;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
@@ -22,7 +22,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   _riders.emplace(look.sorts, towerId);
   // The tutorial's guides point at places of the list, and another player may have sorted it on this device.
   if (!look.keepsSorts || IsInTutorial()) _riders->StopStoring(/*keepsChoice=*/false);
-  _riders->Set(BaseList());
+  _riders->Set(RidersToList());
   _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
   _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
 
@@ -41,12 +41,12 @@ Task RiderListScreen::Load() {
   OnListShown();
 }
 
-List<Ref<RiderInfo>> RiderListScreen::BaseList() const {
+List<Ref<RiderInfo>> RiderListScreen::RidersToList() const {
   return List<Ref<RiderInfo>>(VeldenManager::state->roster->riderList.ToArray());
 }
 
 void RiderListScreen::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {
-  _riderInfoController->Set(info, compared);
+  _riderPanel->Set(info, compared);
 }
 
 Ref<RiderInfo> RiderListScreen::SelectedRider() const {

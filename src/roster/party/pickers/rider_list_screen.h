@@ -27,7 +27,7 @@ class RiderListScreen : public PartyScreen {
   // `towerId` is of a raid party. With the current rider the panel compares.
   void ShowList(const Look& look, const String& towerId = "", const String& currentRiderId = NoId);
 
-  virtual List<Ref<RiderInfo>> BaseList() const;
+  virtual List<Ref<RiderInfo>> RidersToList() const;
   virtual void OnListShown() {}  // the player can choose
   virtual bool CanChoose(const String& /*riderId*/) const { return true; }
   virtual void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const;  // null: nobody
@@ -47,8 +47,8 @@ class RiderListScreen : public PartyScreen {
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
   int _selectIndex = -1;
 
-  Layout<TextElement> _guidText{this, "_guidText"};
-  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
+  Layout<TextElement> _guideText{this, "_guideText"};
+  Layout<RiderDetailPanel> _riderPanel{this, "_riderPanel"};
   Layout<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
 
  private:

@@ -32,8 +32,8 @@ void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& ride
              riders.current);
 }
 
-List<Ref<RiderInfo>> PartyRiderListController::BaseList() const {
-  return IsForHome() ? SortedRiders::RarestOfEachCategory() : RiderListScreen::BaseList();
+List<Ref<RiderInfo>> PartyRiderListController::RidersToList() const {
+  return IsForHome() ? SortedRiders::RarestOfEachCategory() : RiderListScreen::RidersToList();
 }
 
 void PartyRiderListController::OnListShown() {
@@ -78,13 +78,13 @@ Task PartyRiderListController::Decide(Ref<RiderInfo> rider) {
     isPicked = co_await PartyTavrinListController::Open(&gameObject(), _pick, rider);
   }
   if (isPicked) co_return Close(/*isUpdated=*/true);
-  _riders->Set(BaseList());  // a refresh may have replaced them
+  _riders->Set(RidersToList());  // a refresh may have replaced them
   ScrollToSelected();
 }
 
 // After a failure the party's editor shows what still stands there.
 TaskOf<bool> PartyRiderListController::EmptyPlace() {
-  if (_pick.take) co_return co_await _pick.take({});
+  if (_pick.carryOut) co_return co_await _pick.carryOut({});
   LoadingHold loading;
   const TagPlace& place = _pick.place;
   co_await RosterActions::ChangeTag(place.partyType, place.setNo, place.order, NoId, NoId);

@@ -20,7 +20,7 @@ class PartyRiderListController : public RiderListScreen {
 
  private:
   void Init(const TagPick& pick, const RidersInUse& riders);
-  List<Ref<RiderInfo>> BaseList() const override;
+  List<Ref<RiderInfo>> RidersToList() const override;
   void OnListShown() override;
   bool CanChoose(const String& riderId) const override;
   void FillGrid() override;

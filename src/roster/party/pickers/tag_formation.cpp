@@ -15,7 +15,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TagFormationController)
-VELDEN_COMPONENT(TagTolerantController)
+VELDEN_COMPONENT(TagBenefitsPanel)
 
 namespace {
 
@@ -30,7 +30,7 @@ void ShowResistance(GameObject& cell, std::uint32_t rate) {
   auto* text = cell.FindDeep("cellText")->Get<TextElement>();
   text->text = RosterTexts::ResistanceText(rate);
   text->color = RosterTexts::ResistanceColor(rate);
-  GameObject* arrow = cell.FindDeep("cellAllow");
+  GameObject* arrow = cell.FindDeep("cellArrow");
   arrow->SetActive(rate != Normal);
   arrow->Get<AtlasImage>()->SetSpriteName(rate < Normal ? "ico_tolerant_positive" : "ico_tolerant_negative");
 }
@@ -46,18 +46,18 @@ void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Re
   phase->ResetEndTime();
   phase->Restart();
   phase->SetUnscaledTime(/*isUnscaledTime=*/true);
-  _tagTolerant->Set(tag);
+  _tagBenefits->Set(tag);
 }
 
 void TagFormationController::Close() { gameObject().Destroy(); }
 
-void TagTolerantController::Set(const Ref<CommonPartyTag>& tag) const {
+void TagBenefitsPanel::Set(const Ref<CommonPartyTag>& tag) const {
   ShowResistances(tag->Tavrin->TavrinId);
   ListTagSkills(tag);
   ShowCoveredAttributes(*tag);
 }
 
-void TagTolerantController::ShowResistances(const String& tavrinId) const {
+void TagBenefitsPanel::ShowResistances(const String& tavrinId) const {
   auto tavrin = MasterTavrin::Instance().Get(tavrinId);
   if (!tavrin) return;
   int cell = 0;
@@ -69,29 +69,29 @@ void TagTolerantController::ShowResistances(const String& tavrinId) const {
   }
 }
 
-void TagTolerantController::ListTagSkills(const Ref<CommonPartyTag>& tag) const {
+void TagBenefitsPanel::ListTagSkills(const Ref<CommonPartyTag>& tag) const {
   List<String> skills = SkillLists::UsableTagPassives(tag);
-  _txtTagNone->SetActive(skills.Count() == 0);
-  _characteristic->SetActive(skills.Count() > 0);
+  _noSkillsText->SetActive(skills.Count() == 0);
+  _tagSkillList->SetActive(skills.Count() > 0);
   for (int i = 0; i < std::min(skills.Count(), MAX_SKILLS_LISTED); ++i) {
     auto skill = MasterBattlePassiveSkillTag::Instance().Find(skills[i]);
-    GameObject* line = Templates::Create("UI/Party/Prefab/TagPassiveLine", _characteristic.get());
+    GameObject* line = Templates::Create("UI/Party/Prefab/TagPassiveLine", _tagSkillList.get());
     line->FindDeep("TxtName")->Get<TextElement>()->text = skill ? skill->DisplayName : "";
   }
 }
 
-void TagTolerantController::ShowCoveredAttributes(const CommonPartyTag& tag) const {
+void TagBenefitsPanel::ShowCoveredAttributes(const CommonPartyTag& tag) const {
   List<EnumAttribute> covered{AttributeOfSkill<MasterBattleActiveSkillTag>(tag.TagActiveSkill),
                               AttributeOfSkill<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill),
                               AttributeOfSkill<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1),
                               AttributeOfSkill<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill2)};
-  for (int i = 0; i < _visibleSwitchCells.Count(); ++i) {
+  for (int i = 0; i < _attributeCells.Count(); ++i) {
     bool isLit = covered.Contains(static_cast<EnumAttribute>(i + 1));
-    _visibleSwitchCells[i]->Find("cellEnable")->SetActive(isLit);
-    _visibleSwitchCells[i]->Find("cellDisable")->SetActive(!isLit);
+    _attributeCells[i]->Find("cellEnable")->SetActive(isLit);
+    _attributeCells[i]->Find("cellDisable")->SetActive(!isLit);
   }
 }
 
-void TagTolerantController::Close() { gameObject().GetInParents<TagFormationController>()->Close(); }
+void TagBenefitsPanel::Close() { gameObject().GetInParents<TagFormationController>()->Close(); }
 
 }  // namespace velden

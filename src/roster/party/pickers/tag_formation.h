@@ -10,23 +10,23 @@ namespace velden {
 struct CommonPartyTag;
 
 // Its button ends the whole show.
-class TagTolerantController : public Component {
+class TagBenefitsPanel : public Component {
  public:
   static constexpr int MAX_SKILLS_LISTED = 5;
 
   void Set(const Ref<CommonPartyTag>& tag) const;
   void Close();
-  void Created() override { OnClick(_closeButton, &TagTolerantController::Close); }
+  void Created() override { OnClick(_closeButton, &TagBenefitsPanel::Close); }
 
  private:
   void ShowResistances(const String& tavrinId) const;
   void ListTagSkills(const Ref<CommonPartyTag>& tag) const;
   void ShowCoveredAttributes(const CommonPartyTag& tag) const;
 
-  Layouts<GameObject> _visibleSwitchCells{this, "_visibleSwitchCells", 6};  // by EnumAttribute, from NORMAL
-  Layouts<GameObject> _resistanceCells{this, "_resistanceCells", 5};        // from FIRE
+  Layouts<GameObject> _attributeCells{this, "_attributeCells", 6};    // by EnumAttribute, from NORMAL
+  Layouts<GameObject> _resistanceCells{this, "_resistanceCells", 5};  // from FIRE
   Layout<Button> _closeButton{this, "_closeButton"};
-  Layout<GameObject> _characteristic{this, "_characteristic"}, _txtTagNone{this, "_txtTagNone"};
+  Layout<GameObject> _tagSkillList{this, "_tagSkillList"}, _noSkillsText{this, "_noSkillsText"};
 };
 
 class TagFormationController : public Component {
@@ -41,7 +41,7 @@ class TagFormationController : public Component {
  private:
   Layout<GameObject> _spriteTimeline{this, "SpriteTimeline"};
   Layout<Image> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
-  Layout<TagTolerantController> _tagTolerant{this, "TagTolerant"};
+  Layout<TagBenefitsPanel> _tagBenefits{this, "TagBenefits"};
 };
 
 }  // namespace velden

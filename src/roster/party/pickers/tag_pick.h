@@ -28,7 +28,7 @@ struct TagPick {
   TagPlace place = {};
   TeamPlace inTeam = {};
   // Of a TEAM, whose tags the opener keeps: carries the choice out. After a failure, false, the picker stays as it is.
-  Func<TaskOf<bool>, PickedTag> take = {};
+  Func<TaskOf<bool>, PickedTag> carryOut = {};
 };
 
 }  // namespace velden

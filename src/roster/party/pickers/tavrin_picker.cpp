@@ -52,7 +52,7 @@ void PartyTavrinListController::Init(const TagPick& pick, const Ref<RiderInfo>& 
   if (!_comparedTag || !current)
     _comparedTag = PartyRecords::CreatePartyTagInfo(_comparedTag ? _comparedTag->Order : 0, rider, nullptr);
 
-  TagCard& card = *_tavrinInfoController;
+  TagCard& card = *_tavrinPanel;
   card.TowerId = _pick.place.towerId;
   card.ExcludesCityBless = card.ExcludesAccessories = card.ExcludesRegularTagBonus = true;
   card.MayRenameTavrin = true;
@@ -105,7 +105,7 @@ void PartyTavrinListController::BindControls() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) guideToSlot(2, 1);
 }
 
-void PartyTavrinListController::OnModeChanged() { _tavrinInfoController->Set(_comparedTag, _comparedTag); }
+void PartyTavrinListController::OnModeChanged() { _tavrinPanel->Set(_comparedTag, _comparedTag); }
 
 void PartyTavrinListController::OnTagThumbnailClicked(int index) {
   if (!IsBlank(*_tavrinList[index])) {
@@ -121,7 +121,7 @@ void PartyTavrinListController::Choose(int index) {
   bool isCurrent = _current && _current->Tavrin == tavrin->Tavrin;
   Select(index);
   _okButton->interactable = !isCurrent && !(_pick.use == TagPick::Use::TEAM && IsObserving(*tavrin));
-  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), _comparedTag);
+  _tavrinPanel->Set(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), _comparedTag);
 }
 
 void PartyTavrinListController::ChooseOnlyOne() {
@@ -152,7 +152,7 @@ Task PartyTavrinListController::Decide(Ref<TavrinInfo> tavrin) {
   using enum TagPick::Use;
   bool isDone = _pick.use == PARTY  ? co_await FormTag(tavrin)
                 : _pick.use == HOME ? co_await ChangeFavoriteTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin)
-                                    : co_await _pick.take({_riderInfo, tavrin});
+                                    : co_await _pick.carryOut({_riderInfo, tavrin});
   if (isDone) Close(/*isUpdated=*/true);
 }
 

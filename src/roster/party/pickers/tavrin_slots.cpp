@@ -23,7 +23,7 @@ namespace {
 
 String StableTitleOf(const RiderInfo& rider) {
   auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
-  if (category) return RosterTexts::GetRiderName(category->DisplayName, category->ByName) + "\nの預り所";
+  if (category) return RosterTexts::GetRiderName(category->DisplayName, category->Epithet) + "\nの預り所";
   Log::Error("not found riderCategory Data !!!");
   return "預り所";
 }
@@ -36,16 +36,16 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   _options = options;
   FindTavrinsInUse();
 
-  auto& grid = *_tavrinThumbnailMapController;
-  grid.Focus = TavrinThumbnailMapController::FocusMode::EACH_BY_ITSELF;
-  grid.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
+  auto& grid = *_tavrinSlotGrid;
+  grid.Focus = TavrinSlotGrid::FocusMode::EACH_BY_ITSELF;
+  grid.CornerMark = TavrinThumbnailController::CornerMark::TAG_PASSIVE_SKILL;
   grid.CurrentTavrinInfo = options.current;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   grid.OnProfileOpening = Guard(this, [this](int index) { OnProfileShown(index); });
   grid.OnProfileTurned = grid.OnProfileOpening;
   grid.Beside = {rider, options.tag};
   grid.SetMarksPartyMembers(options.marksPartyUse, rider->MasterRiderCategoryId);
-  _tavrinInfoController->OnTavrinRenamed = Guard(this, [this] { RefillSlots(); });
+  _tavrinPanel->OnTavrinRenamed = Guard(this, [this] { RefillSlots(); });
   OpenList::Of(*_blockStable).back = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     ChangeMode(MODE::CHOOSE);
@@ -83,7 +83,7 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
 void TavrinSlotsScreen::RefillSlots() {
   _tavrinList.Clear();
   for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo)
-    _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
+    _tavrinList.Add(TavrinSlotGrid::BlankSlot(slotNo));
   if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
     for (auto& tavrin : *stock)
       if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TAVRIN_SLOT_MAX) _tavrinList[tavrin->SlotNo - 1] = tavrin;
@@ -102,11 +102,10 @@ void TavrinSlotsScreen::RefreshSlots() {
   _sendButton->gameObject().SetActive(isSending);
   _okButton->interactable = _sendButton->interactable = false;
   _alertNoSelectionObj->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
-  _guidText->text = _options.guide;
+  _guideText->text = _options.guide;
   if (isSending)
-    _guidText->text = _tavrinThumbnailMapController->IsNothingSelectable()
-                          ? "預けられるタヴリンが居ません"
-                          : "タヴリン預り所に送るタヴリンを選択してください";
+    _guideText->text = _tavrinSlotGrid->IsNothingSelectable() ? "預けられるタヴリンが居ません"
+                                                              : "タヴリン預り所に送るタヴリンを選択してください";
 }
 
 void TavrinSlotsScreen::ShowRider() const {
@@ -117,7 +116,7 @@ void TavrinSlotsScreen::ShowRider() const {
 
 void TavrinSlotsScreen::ShowSlots() const {
   bool isSending = _mode == MODE::STABLE;
-  auto& grid = *_tavrinThumbnailMapController;
+  auto& grid = *_tavrinSlotGrid;
   grid.FavoriteTavrinId = isSending ? _favoriteTavrinId : "";
   grid.PartyTavrinIds = isSending ? _partyTavrinIds : nullptr;
   grid.ObservingTavrinIds = isSending || _options.forTeam ? _observingTavrinIds : nullptr;
@@ -147,13 +146,13 @@ void TavrinSlotsScreen::ChangeMode(MODE mode) {
 }
 
 void TavrinSlotsScreen::Select(int index) {
-  _tavrinThumbnailMapController->SetFocus(std::exchange(_selectIndex, index), /*focus=*/false, /*multi=*/false);
-  _tavrinThumbnailMapController->SetFocus(index, /*focus=*/true, /*multi=*/false);
+  _tavrinSlotGrid->SetFocus(std::exchange(_selectIndex, index), /*focus=*/false, /*multi=*/false);
+  _tavrinSlotGrid->SetFocus(index, /*focus=*/true, /*multi=*/false);
 }
 
 bool TavrinSlotsScreen::IsLoading() const {
   bool waitsForRider = _blockRider->activeSelf() && !_riderThumbnailController->IsDone;
-  return waitsForRider || !_tavrinThumbnailMapController->IsDone();
+  return waitsForRider || !_tavrinSlotGrid->IsDone();
 }
 
 void TavrinSlotsScreen::OnThumbnailClicked(int index) {
@@ -185,11 +184,11 @@ void TavrinSlotsScreen::OnStableClicked() {
 }
 
 void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {
-  if (!_tavrinThumbnailMapController->IsSelectable(index)) return;
+  if (!_tavrinSlotGrid->IsSelectable(index)) return;
   bool wasPicked = _picked.Remove(index);
   if (!wasPicked) _picked.Add(index);
   PlaySe(wasPicked ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
-  _tavrinThumbnailMapController->SetFocus(index, !wasPicked, /*multi=*/true);
+  _tavrinSlotGrid->SetFocus(index, !wasPicked, /*multi=*/true);
   _sendButton->interactable = _picked.Count() > 0;
 }
 

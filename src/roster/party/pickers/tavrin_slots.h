@@ -10,7 +10,7 @@
 #include "roster/party/party_screen.h"
 #include "roster/party/pickers/tag_pick.h"
 #include "roster/thumbnails/rider_thumbnail.h"
-#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/tavrin_slot_grid.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -39,7 +39,7 @@ class TavrinSlotsScreen : public PartyScreen {
   void RefreshSlots();     // the same, shows rider and slots as they are now, and selects nothing
   void Select(int index);  // moves the focus; -1: none
   bool IsLoading() const;
-  static bool IsBlank(const TavrinInfo& entry) { return TavrinThumbnailMapController::IsBlank(entry); }
+  static bool IsBlank(const TavrinInfo& entry) { return TavrinSlotGrid::IsBlank(entry); }
   bool IsObserving(const TavrinInfo& entry) const { return _observingTavrinIds.Contains(entry.Tavrin); }
   // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
   TaskOf<SlotFilling> OpenStableFor(std::uint32_t slotNo);
@@ -54,8 +54,8 @@ class TavrinSlotsScreen : public PartyScreen {
 
   Layout<Button> _okButton{this, "_okButton"};
   Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
-  Layout<TavrinThumbnailMapController> _tavrinThumbnailMapController{this, "_tavrinThumbnailMapController"};
-  Layout<TagCard> _tavrinInfoController{this, "_tavrinInfoController"};
+  Layout<TavrinSlotGrid> _tavrinSlotGrid{this, "_tavrinSlotGrid"};
+  Layout<TagCard> _tavrinPanel{this, "_tavrinPanel"};
 
  private:
   void FindTavrinsInUse();
@@ -66,7 +66,7 @@ class TavrinSlotsScreen : public PartyScreen {
   void OnThumbnailClicked(int index);
   void OnProfileShown(int index);
   void OnStableClicked();
-  void OnWelcomeClicked() { _tavrinThumbnailMapController->ClickFirstBlank(); }
+  void OnWelcomeClicked() { _tavrinSlotGrid->ClickFirstBlank(); }
   void OnStableThumbnailClicked(int index);
   Task OnSendClicked();
   Task MoveToStable(List<Ref<TavrinInfo>> tavrins);
@@ -78,7 +78,7 @@ class TavrinSlotsScreen : public PartyScreen {
 
   Layout<GameObject> _blockRider{this, "_blockRider"}, _blockStable{this, "_blockStable"};
   Layout<Image> _riderImage{this, "_riderImage"};
-  Layout<TextElement> _riderNameText{this, "_riderNameText"}, _guidText{this, "_guidText"};
+  Layout<TextElement> _riderNameText{this, "_riderNameText"}, _guideText{this, "_guideText"};
   Layout<GameObject> _alertNoSelectionObj{this, "_alertNoSelectionObj"};
   Layout<Button> _sendButton{this, "_sendButton"};
   Layout<Button> _stableButton{this, "_stableButton"},

@@ -49,7 +49,7 @@ void HeldAmount::Set(const String& text) const {
 }
 
 void HeldAmount::SetAddableCount(std::uint32_t amount) const {
-  if (_textNum2) _textNum2->text = ToText(amount);
+  if (_addableCountText) _addableCountText->text = ToText(amount);
 }
 
 void ProgressBar::Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin) {

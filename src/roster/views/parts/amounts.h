@@ -28,7 +28,7 @@ class HeldAmount : public VeldenBaseController {
 
   Layout<AtlasImage> _iconImage{this, "_iconImage"};
   Layout<TextElement> _textNum{this, "_textNum"}, _typeText{this, "_typeText"};
-  Optional<TextElement> _textNum2{this, "_textNum2"};
+  Optional<TextElement> _addableCountText{this, "_addableCountText"};
   Color _typeTextColor;  // the template's, for paid orbs
   LatestSprite _icon;
 };

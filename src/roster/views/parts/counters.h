@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 
 namespace velden {
 
@@ -42,7 +42,7 @@ class MaterialRow : public Component {
   void SetMaxButtonInteractable(bool interactable) const { _maxButton->interactable = interactable; }
 
  private:
-  Optional<AllThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Optional<AnyThumbnailController> _thumbnailController{this, "_thumbnailController"};
   Layout<Button> _resetButton{this, "_resetButton"}, _minusButton{this, "_minusButton"};
   Layout<Button> _plusButton{this, "_plusButton"}, _maxButton{this, "_maxButton"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};

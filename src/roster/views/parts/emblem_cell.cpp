@@ -11,9 +11,9 @@ void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& 
   _index = index;
   _emblemId = emblemId;
   _callBack = options.callBack;
-  _emblemCtrl->Set(emblemId, options.leadsToMenu, options.lifeSpan);
+  _emblemPicture->Set(emblemId, options.leadsToMenu, options.lifeSpan);
   SetNewIcon(false);
-  _setNowObj->SetActive(options.isWorn);
+  _wornMark->SetActive(options.isWorn);
   _emblemBtn->SetEnabled(bool(_callBack));
   _emblemBtn->interactable = !options.isWorn;
 }

@@ -16,14 +16,14 @@ class EmblemCell : public Component {
   };
   void Set(const String& emblemId, std::int32_t index, const Options& options);
   void SetNewIcon(bool isNew) const { _newIcon->SetActive(isNew); }
-  void SetFocus(bool isSelected) const { _selectedObj->SetActive(isSelected); }
+  void SetSelected(bool isSelected) const { _selectedObj->SetActive(isSelected); }
 
   void Created() override { OnClick(_emblemBtn, &EmblemCell::OnClickedEmblem); }
 
  private:
   void OnClickedEmblem();
-  Layout<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _setNowObj{this, "_setNowObj"};
-  Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<GameObject> _newIcon{this, "_newIcon"}, _selectedObj{this, "_selectedObj"}, _wornMark{this, "_wornMark"};
+  Layout<EmblemPlate> _emblemPicture{this, "_emblemPicture"};
   Layout<Button> _emblemBtn{this, "_emblemBtn"};
   std::int32_t _index = 0;
   String _emblemId;

@@ -54,7 +54,7 @@ void EventBonusBadge::ShowKind(Kind kind, const String& text) {
     icon.SetActive(kind == own);
   };
   showIf(Kind::DROP_UP, *_dropUpBG, *_dropUpPlusIcon);
-  showIf(Kind::DAMAGE_UP, *_damageUpBG, *_damageUpAllowIcon);
+  showIf(Kind::DAMAGE_UP, *_damageUpBG, *_damageUpArrowIcon);
   showIf(Kind::ADD_DROP, *_addDropBG, *_addDropPlusIcon);
   showIf(Kind::PROGRESS_UP, *_progressUpBG, *_progressUpPlusIcon);
   _effectText->text = text;

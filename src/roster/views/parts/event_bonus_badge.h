@@ -28,7 +28,7 @@ class EventBonusBadge : public Component {
   Task Cycle();
 
   Layout<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
-  Layout<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpAllowIcon{this, "_damageUpAllowIcon"};
+  Layout<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpArrowIcon{this, "_damageUpArrowIcon"};
   Layout<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
   Layout<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
   Layout<TextElement> _effectText{this, "_effectText"};

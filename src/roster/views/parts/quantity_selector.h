@@ -37,7 +37,7 @@ class QuantitySelector : public Component {
   Layout<TextElement> _blockText{this, "_blockText"};
   Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
   Layout<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
-  Layout<CountSlider> _sliderController{this, "_sliderController"};
+  Layout<CountSlider> _quantitySelector{this, "_quantitySelector"};
   Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
   bool _isMovingSlider = false;     // by code, not by the player
   Action<std::uint32_t> _callBack;  // with each new count

@@ -23,36 +23,36 @@ bool HasRareEffect(EnumItemType type, const String& itemId) {
 }  // namespace
 
 void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options) {
-  bool hasThumbnail = _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
-                                                         {.isUnowned = true,
-                                                          .isFullyGrown = options.isFullyGrown,
-                                                          .rate = options.rate,
-                                                          .increaseRate = options.increaseRate,
-                                                          .isOfLaps = options.isOfLaps});
+  bool hasThumbnail = _anyThumbnail->SetFitted(itemType, itemId, itemAmount,
+                                               {.isUnowned = true,
+                                                .isFullyGrown = options.isFullyGrown,
+                                                .rate = options.rate,
+                                                .increaseRate = options.increaseRate,
+                                                .isOfLaps = options.isOfLaps});
   if (hasThumbnail) {
-    _allThumbnailController->ShowOrderMark(options.isOrder);
-    _allThumbnailController->ShowPassMark(options.isSpecialPass);
+    _anyThumbnail->ShowOrderMark(options.isOrder);
+    _anyThumbnail->ShowPassMark(options.isSpecialPass);
   }
   ShowWithPicture({.isRare = HasRareEffect(itemType, itemId), .isReceived = options.isReceived});
 }
 
 void RewardCell::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isReceived) {
   for (auto& item : itemInfoList)
-    _allThumbnailController->SetFitted(item->Type, item->MstId, item->Amount, {.isUnowned = isReceived});
+    _anyThumbnail->SetFitted(item->Type, item->ItemId, item->Amount, {.isUnowned = isReceived});
   ShowWithPicture({.isRare = false, .isReceived = isReceived});
 }
 
 void RewardCell::ShowWithPicture(Marks marks) {
   _rareEffectObj->SetActive(false);
-  _getObj->SetActive(false);
+  _receivedMark->SetActive(false);
   _specialEffectController->gameObject().SetActive(false);
   _waitingMarks = marks;
 }
 
 void RewardCell::Update() {
-  if (!_waitingMarks || _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->alpha == 0) return;
+  if (!_waitingMarks || _anyThumbnail->gameObject().GetOrAdd<CanvasGroup>()->alpha == 0) return;
   _rareEffectObj->SetActive(_waitingMarks->isRare);
-  _getObj->SetActive(_waitingMarks->isReceived);
+  _receivedMark->SetActive(_waitingMarks->isReceived);
   _waitingMarks.reset();
   IsLoaded = true;
 }
@@ -61,7 +61,7 @@ void RewardCell::MarkReceived(bool isReceived) {
   if (_waitingMarks)
     _waitingMarks->isReceived = isReceived;
   else
-    _getObj->SetActive(isReceived);
+    _receivedMark->SetActive(isReceived);
 }
 
 void RewardCell::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
@@ -75,29 +75,28 @@ void RewardCell::SetSpecialEffectDropMagnification(bool isActive, std::uint32_t 
 }
 
 void RewardCell::SetItemTakesTouches(bool takesTouches) const {
-  _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = takesTouches;
+  _anyThumbnail->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = takesTouches;
 }
 
 void RewardCell::SetObjectsActive(bool isActive) const {
-  _allThumbnailController->gameObject().SetActive(isActive);
-  _getObj->SetActive(isActive);
+  _anyThumbnail->gameObject().SetActive(isActive);
+  _receivedMark->SetActive(isActive);
   _rareEffectObj->SetActive(isActive);
 }
 
 void RewardCell::ResetLoading() {
   _waitingMarks.reset();
-  _allThumbnailController->ResetLoading();
+  _anyThumbnail->ResetLoading();
 }
 
 void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
                        RewardAmountOptions options) {
   _itemThumbnailController->gameObject().SetActive(!options.isOfLaps);
-  _allThumbnailController->gameObject().SetActive(options.isOfLaps);
+  _anyThumbnail->gameObject().SetActive(options.isOfLaps);
   if (options.isOfLaps) {
-    _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
-                                       {.isUnowned = true, .showsAmount = false, .isOfLaps = true});
-    _allThumbnailController->ShowOrderMark(options.isOrder);
-    _allThumbnailController->ShowPassMark(options.isSpecialPass);
+    _anyThumbnail->SetFitted(itemType, itemId, itemAmount, {.isUnowned = true, .showsAmount = false, .isOfLaps = true});
+    _anyThumbnail->ShowOrderMark(options.isOrder);
+    _anyThumbnail->ShowPassMark(options.isSpecialPass);
   } else {
     _itemThumbnailController->Set(itemType, itemId, 0, {.showsTimesSign = options.showsTimesSign});
     _itemThumbnailController->ShowOrderMark(options.isOrder);

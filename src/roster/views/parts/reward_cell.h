@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/ui/text_element.h"
-#include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/any_thumbnail.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/views/parts/event_bonus_badge.h"
 
@@ -28,8 +28,8 @@ class RewardCell : public Component {
   void SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const;
   void SetItemTakesTouches(bool takesTouches) const;
   // These two change what IsLoaded says, and nothing that is drawn.
-  void Show() { IsLoaded = true; }
-  void Hide() { IsLoaded = false; }
+  void MarkAsLoaded() { IsLoaded = true; }
+  void MarkAsLoading() { IsLoaded = false; }
   void ShowObject() const { SetObjectsActive(true); }
   void HideObject() const { SetObjectsActive(false); }
   void ResetLoading();
@@ -46,8 +46,8 @@ class RewardCell : public Component {
   void ShowWithPicture(Marks marks);
   void SetObjectsActive(bool isActive) const;
 
-  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
-  Layout<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _getObj{this, "_getObj"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
+  Layout<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _receivedMark{this, "_receivedMark"};
   Layout<EventBonusBadge> _specialEffectController{this, "_specialEffectController"};
   std::optional<Marks> _waitingMarks;
 };
@@ -68,8 +68,8 @@ class RewardAmount : public Component {
   void Created() override { Hide(); }
 
  private:
-  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
-  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<ItemThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<AnyThumbnailController> _anyThumbnail{this, "_anyThumbnail"};
   Layout<TextElement> _amountText{this, "_amountText"};
 };
 

@@ -72,9 +72,9 @@ void RewardList::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions op
                      const List<Ref<PointIncrease>>& pointIncreaseInfoList) {
   BeginFill();
   for (auto& info : rewardList) {
-    CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->MstId, info->Amount};
+    CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->ItemId, info->Amount};
     auto* increase = info->Type == EnumItemType::EVENT_POINT && !pointIncreaseInfoList.IsNull()
-                         ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->MstId; })
+                         ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->ItemId; })
                          : nullptr;
     std::uint32_t rate = increase ? (*increase)->Rate : 0;
     std::int64_t raised = Rate::More(rate).CeilOf(std::int64_t{item.Amount});
@@ -110,7 +110,7 @@ void RankingRewardRow::Set(const RankingRewardInfo& info) {
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.HasCrown);
   _imgFocus->SetActive(info.IsMyRank);
-  int background = info.ItemIndex < UNIVERSAL_SCORE_REWARD_INDEX ? info.ItemIndex + 1 : 0;
+  int background = info.ItemIndex < FIRST_PLAIN_TITLE_INDEX ? info.ItemIndex + 1 : 0;
   _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
 
   for (int i = 0; i < _rewardCells.Count(); ++i) {

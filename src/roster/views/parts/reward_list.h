@@ -64,7 +64,7 @@ class RewardList : public Component {
 class RankingRewardRow : public Component {
  public:
   static constexpr int REWARD_CELL_NUM = 10;  // further items are not shown
-  static constexpr int UNIVERSAL_SCORE_REWARD_INDEX = 3;
+  static constexpr int FIRST_PLAIN_TITLE_INDEX = 3;
   void Set(const RankingRewardInfo& info);
   void ResetLoading() const;
 

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TimelineRiderUnitData)
+VELDEN_COMPONENT(RunningTag)
 
 namespace {
 
@@ -42,7 +42,7 @@ void ShowCell(const Ptr<Image>& image, const std::vector<Ref<Sprite>>& cells, st
 
 }  // namespace
 
-void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& tavrinId, const String& playerName) {
+void RunningTag::Show(const String& riderCategoryId, const String& tavrinId, const String& playerName) {
   Hide();
   if (Name) Name->text = PlainText(playerName);
   auto rider = MasterRiderCategory::Instance().Find(riderCategoryId);  // others may have what this app doesn't know yet
@@ -51,8 +51,7 @@ void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& ta
   if (rider && tavrin) Show(rider, tavrin);
 }
 
-void TimelineRiderUnitData::Show(const Ref<MasterRiderCategoryRecord>& rider,
-                                 const Ref<MasterTavrinCategoryRecord>& tavrin) {
+void RunningTag::Show(const Ref<MasterRiderCategoryRecord>& rider, const Ref<MasterTavrinCategoryRecord>& tavrin) {
   Hide();
   auto display = MasterTavrinUiDisplayType::Instance().Get(tavrin->UiDisplayType);
   int body = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);
@@ -62,14 +61,14 @@ void TimelineRiderUnitData::Show(const Ref<MasterRiderCategoryRecord>& rider,
       StartTask(Load({ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, body));
 }
 
-void TimelineRiderUnitData::Hide() {
+void RunningTag::Hide() {
   _loading.Stop();
   _body = {};
   for (auto* unit : {&UnitA, &UnitB, &UnitC}) (*unit)->SetActive(false);
   if (Name) Name->gameObject().SetActive(false);
 }
 
-Task TimelineRiderUnitData::Load(List<String> paths, int body) {
+Task RunningTag::Load(List<String> paths, int body) {
   auto strips = co_await ResourceLoading::LoadSprites(this, paths, 1, /*warnsIfMissing=*/false);
   _pictures = {CellsOf(strips[0], 1, 0), CellsOf(strips[1], 2, 0), CellsOf(strips[1], 2, 1)};
   GameObject& unit = *(body == 0 ? UnitA : body == 1 ? UnitB : UnitC);
@@ -83,7 +82,7 @@ Task TimelineRiderUnitData::Load(List<String> paths, int body) {
   Update();
 }
 
-void TimelineRiderUnitData::Update() {
+void RunningTag::Update() {
   if (!_body.object) return;
   std::size_t cell = stride < 0 ? 0 : 1 + static_cast<std::size_t>(stride) % StridesInStrip;
   ShowCell(_body.tavrin, _pictures.tavrin, cell);

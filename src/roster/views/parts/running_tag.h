@@ -11,7 +11,7 @@ namespace velden {
 struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
-class TimelineRiderUnitData : public Component {
+class RunningTag : public Component {
  public:
   // The tavrin's stride: below 0 it stands; curves move it. The rider cheers where they say so.
   Setting<float> stride{this, "stride", -1};

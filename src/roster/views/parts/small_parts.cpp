@@ -23,13 +23,13 @@ void RaidBossGauge::Init() {
 
 void NameRateRow::Set(const String& name, const String& rate) {
   _nameText->text = name;
-  _probText->text = rate;
+  _chanceText->text = rate;
 }
 
 void BlockButton::Set(const String& id, std::uint32_t relation, Action<std::uint32_t> onFinished) {
   friendId = id;
-  Relationship = relation;
-  FinishedBlockAction = std::move(onFinished);
+  Relation = relation;
+  OnFinished = std::move(onFinished);
 }
 
 }  // namespace velden

@@ -23,7 +23,7 @@ class NameRateRow : public Component {
   void Set(const String& name, const String& rate);
 
  private:
-  Layout<TextElement> _nameText{this, "_nameText"}, _probText{this, "_probText"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _chanceText{this, "_chanceText"};
 };
 
 // Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.
@@ -32,8 +32,8 @@ class BlockButton : public Component {
   void Set(const String& friendId, std::uint32_t relation, Action<std::uint32_t> onFinished);
 
   String friendId = "";
-  std::uint32_t Relationship = 0;  // EnumRelation
-  Action<std::uint32_t> FinishedBlockAction;
+  std::uint32_t Relation = 0;  // EnumRelation
+  Action<std::uint32_t> OnFinished;
 };
 
 }  // namespace velden

@@ -51,7 +51,7 @@ void TagDataPanel::ShowRider(const Member& rider) {
   _riderRarityText->text = rarity ? rarity->DisplayName : "";
   _riderLvText->text = Format("Lv.{0}", rider.level);
   _riderTrustLvText->text = rider.bond;
-  _riderNameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->ByName) : "";
+  _riderNameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->Epithet) : "";
 }
 
 void TagDataPanel::ShowTavrin(const Member& tavrin) {
@@ -62,7 +62,7 @@ void TagDataPanel::ShowTavrin(const Member& tavrin) {
   _tavrinLvText->text = Format("Lv.{0}", tavrin.level);
   _tavrinProficiencyLvText->text = tavrin.bond;
   _tavrinNameText->text =
-      category ? RosterTexts::GetTavrinName(category->DisplayName, category->ByName, tavrin.nickName) : "";
+      category ? RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, tavrin.nickName) : "";
 }
 
 }  // namespace velden

@@ -31,15 +31,15 @@ void SortOption::SetValue(bool value) const {
 }
 
 void OptionGroup::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort) {
-  using Option = PartySortModalController_FilterInfo;
+  using Option = SortModalController_FilterSwitch;
   auto options = List<Ref<Option>>::Empty();
   for (SortType type : sortTypeList)
-    options.Add(New<Option>(PartySortModalController::GetSortTypeText(type), type == defaultSort));
+    options.Add(New<Option>(SortModalController::GetSortTypeText(type), type == defaultSort));
   SetFilterGroup(groupName, options, true);
 }
 
-void OptionGroup::SetFilterGroup(const String& groupName,
-                                 const List<Ref<PartySortModalController_FilterInfo>>& filterList, bool isRadioGroup) {
+void OptionGroup::SetFilterGroup(const String& groupName, const List<Ref<SortModalController_FilterSwitch>>& filterList,
+                                 bool isRadioGroup) {
   for (auto& option : std::exchange(_controllerList, {})) {
     option->Get<Toggle>()->group.Set(nullptr);  // or it would report being switched off by its successor
     option->gameObject().Destroy();

@@ -28,7 +28,7 @@ class OptionGroup : public Component {
   SortOption::ChangeEvent OnOptionChanged;  // set before a fill
 
   void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defaultSort);
-  void SetFilterGroup(const String& groupName, const List<Ref<PartySortModalController_FilterInfo>>& filterList,
+  void SetFilterGroup(const String& groupName, const List<Ref<SortModalController_FilterSwitch>>& filterList,
                       bool isRadioGroup);
 
  private:

@@ -81,12 +81,12 @@ bool HasInStock(const RiderInfo& rider, const TavrinInfo& wanted) {
 
 List<RiderRef> OneOfEachCategory(bool takesRarest) {
   auto riders = List<RiderRef>::Empty();
-  auto places = Dictionary<String, int>::Empty();
+  auto indices = Dictionary<String, int>::Empty();
   for (auto& rider : VeldenManager::state->roster->riderList) {
-    if (int* place = places.Find(rider->MasterRiderCategoryId)) {
-      if (takesRarest && rider->Rarity > riders[*place]->Rarity) riders[*place] = rider;
+    if (int* index = indices.Find(rider->MasterRiderCategoryId)) {
+      if (takesRarest && rider->Rarity > riders[*index]->Rarity) riders[*index] = rider;
     } else {
-      places[rider->MasterRiderCategoryId] = riders.Count();
+      indices[rider->MasterRiderCategoryId] = riders.Count();
       riders.Add(rider);
     }
   }
@@ -106,7 +106,7 @@ void SortedRiders::OfferSorts(Use use, const String& towerId) {
   if (use == Use::PARTY || use == Use::BUILD_UP) {
     SortBy(SORT_LEVEL, [](const RiderRef& rider) { return Descending(rider->Level); });
     SortBy(SORT_RARITY, RiderRarityKey);
-    SortBy(SORT_CP, [towerId](const RiderRef& rider) { return Descending(RiderPowerIn(towerId, rider)); });
+    SortBy(SORT_POWER, [towerId](const RiderRef& rider) { return Descending(RiderPowerIn(towerId, rider)); });
     roster_keys::SortByStats(*this, SORT_HP, [towerId](const RiderRef& rider) { return RiderStatsIn(towerId, rider); });
     SortBy(SORT_TRUST_LEVEL, TrustKey);
     SortBy(SORT_POTENTIAL_LEVEL, PotentialKey);
@@ -144,7 +144,7 @@ void SortedRiders::OfferFilters(Use use) {
     roster_keys::FilterByHighestCap<MasterRiderTrueLimitBreakCondition, RiderRef>(
         *this, kind++, [](auto& rider) { return GrowthRules::HasRiderUpperBreaks(rider->Rider); });
   if (use == Use::POTENTIAL)
-    single(PartySortModalController::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE),
+    single(SortModalController::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE),
            GrowthRules::CanRaisePotentialWithOwn);
   if (use == Use::TRUST)
     single("信頼度の上限Lv20",

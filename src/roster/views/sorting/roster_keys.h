@@ -18,7 +18,8 @@ std::u32string ReadingKey(const String& text);
 
 template <class Category>  // the row of a rider's or a tavrin's category
 std::u32string NameKey(const Category& category) {
-  return ReadingKey(category.SortString.IsNullOrEmpty() ? category.DisplayName + category.ByName : category.SortString);
+  return ReadingKey(category.SortString.IsNullOrEmpty() ? category.DisplayName + category.Epithet
+                                                        : category.SortString);
 }
 
 // Five keys from `first` on, for HP, attack, defense, intelligence and speed; the highest first.

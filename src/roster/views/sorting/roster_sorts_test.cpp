@@ -119,8 +119,8 @@ TEST_F(RosterSortsTest, EggsGoByAmountAndByTheDamageTheyWouldTake) {
     for (auto& egg : eggs.Shown()) ids += egg->MasterTavrinId.view();
     return ids;
   };
-  EXPECT_EQ(shown(SORT_EGGCNT), "xyz");
-  EXPECT_EQ(shown(SORT_FIREREG), "zyx");
+  EXPECT_EQ(shown(SORT_EGG_COUNT), "xyz");
+  EXPECT_EQ(shown(SORT_FIRE_RESISTANCE), "zyx");
   EXPECT_EQ(shown(SORT_RARITY, {"★四"}), "xz");
 }
 

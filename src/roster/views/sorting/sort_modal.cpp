@@ -5,13 +5,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartySortModalController)
+VELDEN_COMPONENT(SortModalController)
 
 namespace {
 
 SortModalOptions::Filters CopyOfFilters(const SortModalOptions::Filters& filters) {
   auto copy = SortModalOptions::Filters::Empty();
-  for (auto& filter : filters) copy.Add(New<PartySortModalController::FilterInfo>(*filter));
+  for (auto& filter : filters) copy.Add(New<SortModalController::FilterSwitch>(*filter));
   return copy;
 }
 
@@ -23,7 +23,7 @@ float HeightOfGroup(int options) {
 
 }  // namespace
 
-String PartySortModalController::GetSortTypeText(SORT_TYPE sortType) {
+String SortModalController::GetSortTypeText(SORT_TYPE sortType) {
   // clang-format off
   static constexpr const char* Labels[] = {
       "なし", "レベル", "レアリティ", "戦力", "HP", "攻撃", "防御", "賢さ", "速さ", "タマゴ所持数", "タッグ時戦力",
@@ -38,12 +38,12 @@ String PartySortModalController::GetSortTypeText(SORT_TYPE sortType) {
   return index < std::size(Labels) ? Labels[index] : "";
 }
 
-void PartySortModalController::Initialize() {
-  OnClick(_btnReset, &PartySortModalController::OnResetButtonClicked);
+void SortModalController::Initialize() {
+  OnClick(_btnReset, &SortModalController::OnResetButtonClicked);
   SetUsualCloseAction();
 }
 
-void PartySortModalController::Open(const SortModalOptions& options) {
+void SortModalController::Open(const SortModalOptions& options) {
   constexpr float TallestView = 1160;
   _choice = options;
   _choice.filterList = CopyOfFilters(options.filterList);
@@ -55,39 +55,39 @@ void PartySortModalController::Open(const SortModalOptions& options) {
   _headText->text = options.headerText;
   _scrollView->Get<LayoutElement>()->preferredHeight =
       std::min(HeightOfGroup(options.sortTypeList.Count()) + HeightOfGroup(options.filterList.Count()), TallestView);
-  sortController->OnOptionChanged = [this](std::uint32_t index, bool value) { OnSortChosen(index, value); };
-  filterController->OnOptionChanged = [this](std::uint32_t index, bool value) { OnFilterToggled(index, value); };
+  sortGroup->OnOptionChanged = [this](std::uint32_t index, bool value) { OnSortChosen(index, value); };
+  filterGroup->OnOptionChanged = [this](std::uint32_t index, bool value) { OnFilterToggled(index, value); };
   FillGroups();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void PartySortModalController::FillGroups() {
-  sortController->SetSortGroup("ソート", _choice.sortTypeList, _choice.sortType);
-  sortController->gameObject().SetActive(_choice.sortTypeList.Count() > 0);
-  filterController->SetFilterGroup("フィルター", _choice.filterList, _choice.isOneAtATime);
-  filterController->gameObject().SetActive(_choice.filterList.Count() > 0);
+void SortModalController::FillGroups() {
+  sortGroup->SetSortGroup("ソート", _choice.sortTypeList, _choice.sortType);
+  sortGroup->gameObject().SetActive(_choice.sortTypeList.Count() > 0);
+  filterGroup->SetFilterGroup("フィルター", _choice.filterList, _choice.isOneAtATime);
+  filterGroup->gameObject().SetActive(_choice.filterList.Count() > 0);
 }
 
-void PartySortModalController::OnSortChosen(std::uint32_t index, bool value) {
+void SortModalController::OnSortChosen(std::uint32_t index, bool value) {
   if (!value) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _choice.sortType = _choice.sortTypeList[index];
 }
 
-void PartySortModalController::OnFilterToggled(std::uint32_t index, bool value) {
+void SortModalController::OnFilterToggled(std::uint32_t index, bool value) {
   PlaySe(Se::SND_SYSTEM_CHECKMARK);
   _choice.filterList[index]->Value = value;
 }
 
-void PartySortModalController::OnResetButtonClicked() {
+void SortModalController::OnResetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
   if (_choice.sortTypeList.Count() > 0) _choice.sortType = _choice.defaultSort;
   if (_choice.filterList.Count() > 0) _choice.filterList = CopyOfFilters(_choice.defaultFilter);
   FillGroups();
 }
 
-void PartySortModalController::OnModalCloseAction() {
+void SortModalController::OnModalCloseAction() {
   *result = _choice;
   gameObject().Destroy();
 }

@@ -8,22 +8,22 @@
 namespace velden {
 
 struct SortModalOptions {
-  using Filters = List<Ref<PartySortModalController_FilterInfo>>;
+  using Filters = List<Ref<SortModalController_FilterSwitch>>;
   String headerText;
   List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
   Filters filterList = Filters::Empty();
   SortType sortType{};
-  SortType defaultSort{};                           // after a reset; SORT_NONE: `sortType`
-  PartySortModalController_ORDER_TYPE orderType{};  // handed back as it is
+  SortType defaultSort{};                      // after a reset; SORT_NONE: `sortType`
+  SortModalController_ORDER_TYPE orderType{};  // handed back as it is
   bool isOneAtATime = false;
   Filters defaultFilter = nullptr;  // after a reset; null: all off
 };
 
-class PartySortModalController : public VeldenModalBaseController {
+class SortModalController : public VeldenModalBaseController {
  public:
   using SORT_TYPE = SortType;
-  using ORDER_TYPE = PartySortModalController_ORDER_TYPE;
-  using FilterInfo = PartySortModalController_FilterInfo;
+  using ORDER_TYPE = SortModalController_ORDER_TYPE;
+  using FilterSwitch = SortModalController_FilterSwitch;
   static constexpr auto PREFAB = "UI/Sorting/Prefab/PartySortModal";
 
   Ref<std::optional<SortModalOptions>> result = New<std::optional<SortModalOptions>>();  // however it is closed
@@ -42,7 +42,7 @@ class PartySortModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _scrollView{this, "_scrollView"};
-  Layout<OptionGroup> sortController{this, "sortController"}, filterController{this, "filterController"};
+  Layout<OptionGroup> sortGroup{this, "sortGroup"}, filterGroup{this, "filterGroup"};
   Layout<Button> _btnReset{this, "_btnReset"};
   SortModalOptions _choice;  // with the modal's own lists, and what the player has chosen so far
 };

@@ -37,7 +37,7 @@ struct FilterOptions {
 // The player's choice among the sort keys and filters of one list.
 class SortAndFilter {
  public:
-  using Filters = List<Ref<PartySortModalController_FilterInfo>>;
+  using Filters = List<Ref<SortModalController_FilterSwitch>>;
   explicit SortAndFilter(const SortOffer& offer) : _offer(offer) {}
 
   SortType GetSortType() const;  // the default one where the stored one is not offered
@@ -84,7 +84,7 @@ class SortedList : public SortAndFilter {
     _orders.emplace_back([key](const List<T>& items) { return SortedByKey(items, key); });
   }
   void FilterBy(const String& key, Func<bool, const T&> accepts, FilterOptions options = {}) {
-    _defaultFilter.Add(New<PartySortModalController_FilterInfo>(key, options.isOnByDefault, options.label));
+    _defaultFilter.Add(New<SortModalController_FilterSwitch>(key, options.isOnByDefault, options.label));
     _filters.push_back({std::move(accepts), options.kind, options.gathers});
   }
   void IdentifyBy(Func<String, const T&> idOf) { _idOf = std::move(idOf); }
@@ -121,12 +121,12 @@ class SortedList : public SortAndFilter {
     std::vector<std::remove_cvref_t<std::invoke_result_t<const Key&, const T&>>> keys;
     keys.reserve(items.Count());
     for (const T& item : items) keys.push_back(key(item));
-    std::vector<int> places(keys.size());
-    std::iota(places.begin(), places.end(), 0);
-    std::ranges::stable_sort(places, [&](int a, int b) { return keys[a] < keys[b]; });
+    std::vector<int> indices(keys.size());
+    std::iota(indices.begin(), indices.end(), 0);
+    std::ranges::stable_sort(indices, [&](int a, int b) { return keys[a] < keys[b]; });
 
     auto sorted = List<T>::Empty();
-    for (int place : places) sorted.Add(items[place]);
+    for (int index : indices) sorted.Add(items[index]);
     return sorted;
   }
 

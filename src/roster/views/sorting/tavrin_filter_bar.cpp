@@ -18,7 +18,7 @@ void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw, GameObjec
 
 Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
   if (!_list) co_return;
-  SubScreen<PartyRiderTavrinFilterController> modal(PartyRiderTavrinFilterController::PREFAB);
+  SubScreen<TavrinFilterModalController> modal(TavrinFilterModalController::PREFAB);
   modal->Init(_list->GetTavrinFilter());
   auto chosen = co_await modal.Result();
   if (!chosen) co_return;
@@ -34,7 +34,7 @@ void TavrinFilterBar::ShowFilter() const {
   _tavrinFilterText->text = "OFF";
   if (category)
     _tavrinFilterText->text =
-        Format("★{0} {1}", tavrin->Rarity, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""));
+        Format("★{0} {1}", tavrin->Rarity, RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, ""));
   _tavrinFilterTitleText->color = category ? SortBar::FilterOnColor : SortBar::FilterOffColor;
   _tavrinFilterText->color = _tavrinFilterTitleText->color;
 }

@@ -11,7 +11,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(PartyRiderTavrinFilterController)
+VELDEN_COMPONENT(TavrinFilterModalController)
 
 namespace {
 
@@ -26,20 +26,20 @@ auto FilterOrderOf(const TavrinInfo& tavrin) {
 
 }  // namespace
 
-void PartyRiderTavrinFilterController::Init(const Ref<TavrinInfo>& current) {
+void TavrinFilterModalController::Init(const Ref<TavrinInfo>& current) {
   GenerateTavrinList(current);
   auto& list = *_tavrinThumbnailListController;
   list.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   list.SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*showsSortValue=*/false);
   list.SetFocus(_selectIndex, true);
-  OnClick(_decideButton, &PartyRiderTavrinFilterController::OnDecideButtonClicked);
-  OnClick(_resetButton, &PartyRiderTavrinFilterController::OnResetButtonClicked);
+  OnClick(_decideButton, &TavrinFilterModalController::OnDecideButtonClicked);
+  OnClick(_resetButton, &TavrinFilterModalController::OnResetButtonClicked);
   SetUsualCloseAction();
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void PartyRiderTavrinFilterController::GenerateTavrinList(const Ref<TavrinInfo>& current) {
+void TavrinFilterModalController::GenerateTavrinList(const Ref<TavrinInfo>& current) {
   std::set<decltype(FilterIdentityOf({}))> met;
   for (auto& [riderCategory, stock] : VeldenManager::state->roster->tavrinDict)
     for (auto& tavrin : stock)
@@ -53,24 +53,24 @@ void PartyRiderTavrinFilterController::GenerateTavrinList(const Ref<TavrinInfo>&
         _tavrinList.FindIndex([&](auto& tavrin) { return FilterIdentityOf(*tavrin) == FilterIdentityOf(*current); });
 }
 
-void PartyRiderTavrinFilterController::Select(int index) {
+void TavrinFilterModalController::Select(int index) {
   _tavrinThumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
   _tavrinThumbnailListController->SetFocus(index, true);
 }
 
-void PartyRiderTavrinFilterController::OnThumbnailClicked(int index) {
+void TavrinFilterModalController::OnThumbnailClicked(int index) {
   if (index < 0 || index >= _tavrinList.Count() || index == _selectIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
 }
 
-void PartyRiderTavrinFilterController::OnDecideButtonClicked() {
+void TavrinFilterModalController::OnDecideButtonClicked() {
   if (std::exchange(_isDecided, true)) return;
   *result = _selectIndex < 0 ? nullptr : _tavrinList[_selectIndex];
   OpenList::Leave(gameObject());
 }
 
-void PartyRiderTavrinFilterController::OnResetButtonClicked() {
+void TavrinFilterModalController::OnResetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_RESET);
   Select(-1);
 }

@@ -8,7 +8,7 @@
 
 namespace velden {
 
-class PartyRiderTavrinFilterController : public VeldenModalBaseController {
+class TavrinFilterModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Sorting/Prefab/TavrinFilterModal";
 

@@ -54,10 +54,11 @@ template <class T, class StatsOf>
 void OfferCommonChoices(SortedList<T>& list, StatsOf statsOf) {
   using enum SortType;
   using Row = MasterTavrinRecord;
-  roster_keys::SortByStats(list, SORT_HPSCALE, statsOf);
-  for (auto [type, column] : {std::pair(SORT_FIREREG, &Row::ResistFire), std::pair(SORT_WATERREG, &Row::ResistWater),
-                              std::pair(SORT_THUNDERREG, &Row::ResistThunder), std::pair(SORT_ICEREG, &Row::ResistIce),
-                              std::pair(SORT_DRAGONREG, &Row::ResistDragon)})
+  roster_keys::SortByStats(list, SORT_HP_PERCENT, statsOf);
+  for (auto [type, column] :
+       {std::pair(SORT_FIRE_RESISTANCE, &Row::ResistFire), std::pair(SORT_WATER_RESISTANCE, &Row::ResistWater),
+        std::pair(SORT_THUNDER_RESISTANCE, &Row::ResistThunder), std::pair(SORT_ICE_RESISTANCE, &Row::ResistIce),
+        std::pair(SORT_DRAGON_RESISTANCE, &Row::ResistDragon)})
     list.SortBy(type, [resistance = column](const T& item) {
       return std::tuple(DamageRateOf(TavrinIdOf(item), resistance), TavrinCategoryOf(item)->SortNumber,
                         Descending(item->Rarity));
@@ -98,7 +99,8 @@ SortedList<TavrinRef> SortedTransferTavrins() {
 
 SortedList<TavrinRef> SortedStableTavrins(const TagToBe& tag) {
   auto list = SortedByLevelOrRarity(SortFilterManager::TYPE::SELECT_TAVRIN);
-  list.SortBy(SortType::SORT_TAGCP, [tag](const TavrinRef& tavrin) { return Descending(BarePowerOf(tag, tavrin)); });
+  list.SortBy(SortType::SORT_TAG_POWER,
+              [tag](const TavrinRef& tavrin) { return Descending(BarePowerOf(tag, tavrin)); });
   OfferCommonChoices(list, [tag](const TavrinRef& tavrin) { return TavrinStatsIn(tag.towerId, tavrin); });
   FilterByLimitBreaks(list);
   return list;
@@ -107,13 +109,13 @@ SortedList<TavrinRef> SortedStableTavrins(const TagToBe& tag) {
 SortedList<EggRef> SortedEggs(const TagToBe& tag) {
   auto hatched = [tag](const EggRef& egg) { return TavrinOfEgg(*egg, *tag.rider, /*slotNo=*/0); };
   SortedList<EggRef> list({.type = SortFilterManager::TYPE::SELECT_TAVRIN_EGG, .defaultSort = SortType::SORT_RARITY});
-  list.SortBy(SortType::SORT_EGGCNT, [](const EggRef& egg) {
+  list.SortBy(SortType::SORT_EGG_COUNT, [](const EggRef& egg) {
     return std::tuple(Descending(egg->Amount), Descending(egg->Rarity), TavrinCategoryOf(egg)->SortNumber);
   });
   list.SortBy(SortType::SORT_RARITY, [](const EggRef& egg) {
     return std::tuple(Descending(egg->Rarity), Descending(egg->Amount), TavrinCategoryOf(egg)->SortNumber);
   });
-  list.SortBy(SortType::SORT_TAGCP, [=](const EggRef& egg) { return Descending(BarePowerOf(tag, hatched(egg))); });
+  list.SortBy(SortType::SORT_TAG_POWER, [=](const EggRef& egg) { return Descending(BarePowerOf(tag, hatched(egg))); });
   OfferCommonChoices(list, [=](const EggRef& egg) { return TavrinStatsIn(tag.towerId, hatched(egg)); });
   FilterByLimitBreaks(list);
   return list;

@@ -136,7 +136,7 @@ void TagRowList::ScrollBack() {
 void TagRowList::ReadCaptionStyle() {
   GameObject* asleep = gameObject().NewChild("Measured");
   asleep->SetActive(false);
-  const auto& caption = *_baseCellPrefabBase.Create(asleep)->FindDeep("Caption")->Get<TextElement>();
+  const auto& caption = *_cellTemplate.Create(asleep)->FindDeep("Caption")->Get<TextElement>();
   _captionStyle = caption.style;
   _captionStyle.size = caption.fontSize;
   asleep->Destroy();

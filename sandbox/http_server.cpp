@@ -1,0 +1,75 @@
+#include "sandbox/http_server.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <memory>
+#include <mutex>
+
+#include "sandbox/game_servers.h"
+
+namespace velden {
+namespace {
+
+// A page from elsewhere can give its own name this machine's address: its calls then look like the game's, but for that
+// name.
+bool IsForThisMachine(std::string_view host) {
+  std::string_view name = host.substr(0, host.find(':', host.find(']') + 1));  // behind an IPv6 address, if it is one
+  return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
+}  // namespace
+
+void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void()> beforeEach) {
+  constexpr int Connections = 64;  // each keeps its thread for a while after its last call
+  auto listenSocket = std::make_shared<int>(-1);
+  server.set_socket_options([listenSocket](int opened) {
+    httplib::default_socket_options(opened);
+    *listenSocket = opened;
+  });
+  server.new_task_queue = [listenSocket] {
+    listen(*listenSocket,
+           Connections);  // the library lets only five wait: whoever comes then tries again after a second
+    return new httplib::ThreadPool(Connections);
+  };
+  server.set_payload_max_length(16 << 20);  // no body fills the memory
+  server.set_tcp_nodelay(true);
+  server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
+  // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
+  const char* milliseconds = std::getenv("VELDEN_ANSWER_MS");
+  std::chrono::milliseconds delay(milliseconds ? std::atoi(milliseconds) : 0);
+  auto oneAtATime = std::make_shared<std::mutex>();
+  auto answer = [oneAtATime, delay, beforeEach = std::move(beforeEach)](const httplib::Request& request,
+                                                                        httplib::Response& response, auto ask) {
+    if (!IsForThisMachine(request.get_header_value("Host"))) {
+      response.status = 403;
+      return;
+    }
+    std::this_thread::sleep_for(delay);
+    std::lock_guard lock(*oneAtATime);
+    beforeEach();
+    ServerAnswer given = ask();
+    if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());
+    response.status = given.status;
+    response.body = std::move(given.body);
+    for (auto& [name, value] : given.headers) response.set_header(name, value);
+  };
+  server.Get("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
+    answer(request, response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
+  });
+  server.Post("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
+    // Any page in the player's browser can send forms and plain texts here, but nothing of this type.
+    if (request.get_header_value("Content-Type") != "application/x-msgpack") {
+      response.status = 415;
+      return;
+    }
+    answer(request, response, [&] {
+      return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
+                        request.get_header_value("Request-Signature")});
+    });
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,100 @@
+#include "sandbox/http_server.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <unistd.h>
+
+#include <chrono>
+
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+// The sandbox as others reach it, from outside its process.
+class FrontTest : public SandboxTest {
+ protected:
+  FrontTest() {
+    ServeByHttp(_http, server.game, [] {});
+    _port = _http.bind_to_any_port("127.0.0.1");
+    _serving = std::thread([this] { _http.listen_after_bind(); });
+    while (!_http.is_running()) std::this_thread::yield();
+  }
+  ~FrontTest() {
+    Disconnect();
+    _http.stop();
+    _serving.join();
+  }
+
+  // A connection of its own, which stays open.
+  int Connect() {
+    int connection = _connections.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(_port))};
+    inet_pton(AF_INET, "127.0.0.1", &address.sin_addr);
+    return connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address) ? -1 : connection;
+  }
+  void Disconnect() {
+    for (int connection : _connections) close(connection);
+    _connections.clear();
+  }
+  // Gives the answer's status.
+  static int Ask(int connection, const std::string& firstLine, const std::string& type = "text/plain",
+                 const std::string& host = "127.0.0.1:80", std::size_t length = 0) {
+    std::string call = firstLine + " HTTP/1.1\r\nHost: " + host + "\r\nContent-Length: " + std::to_string(length) +
+                       "\r\nContent-Type: " + type + "\r\n\r\n" + std::string(length, ' ');
+    char answer[64] = {};
+    if (write(connection, call.data(), call.size()) < 0 || read(connection, answer, sizeof answer - 1) < 12) return 0;
+    return std::atoi(answer + std::string_view("HTTP/1.1 ").size());
+  }
+
+ private:
+  httplib::Server _http;
+  std::thread _serving;
+  std::vector<int> _connections;
+  int _port = 0;
+};
+
+TEST_F(FrontTest, AnswersAtOnceOnAsManyConnectionsAsAStartOpens) {
+  constexpr int Calls = 24, Starts = 5;
+  auto begun = std::chrono::steady_clock::now();
+  for (int start = 0; start < Starts; ++start) {
+    std::vector<int> connections;
+    for (int i = 0; i < Calls; ++i) connections.push_back(Connect());
+    for (int connection : connections)
+      ASSERT_EQ(Ask(connection, "GET /DLData/Production/30/Endpoint_0_android.json"), 200);
+    Disconnect();
+  }
+  EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(3));
+}
+
+TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
+  player = SeasonedPlayer();
+  String id = player.id;
+  for (const char* type : {"text/plain", "application/x-www-form-urlencoded", "multipart/form-data"})
+    EXPECT_GE(Ask(Connect(), "POST /api/user/register", type), 400);
+  EXPECT_EQ(player.id, id);
+  EXPECT_EQ(Ask(Connect(), "POST /api/user/register", "application/x-msgpack"), 200);
+  EXPECT_NE(player.id, id);
+}
+
+TEST_F(FrontTest, AnswersOnlyWhoCallsThisMachineByItsOwnName) {
+  const std::string file = "GET /DLData/Production/30/Endpoint_0_android.json",
+                    registration = "POST /api/user/register";
+  for (const char* host : {"127.0.0.1", "localhost:8080", "[::1]:8080", "[::1]"})
+    EXPECT_EQ(Ask(Connect(), file, "text/plain", host), 200) << host;
+  String id = player.id;
+  for (const char* host : {"", "elsewhere.example", "127.0.0.1.example:80", "localhost.example", "[::1].example"}) {
+    EXPECT_EQ(Ask(Connect(), file, "text/plain", host), 403) << host;
+    EXPECT_EQ(Ask(Connect(), registration, "application/x-msgpack", host), 403) << host;
+  }
+  EXPECT_EQ(player.id, id);
+}
+
+TEST_F(FrontTest, RefusesBodiesThatWouldFillTheMemory) {
+  for (auto [megabytes, status] : {std::pair(17, 413), {1, 400}})  // the game itself refuses the second: it's no record
+    EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "application/x-msgpack", "localhost", megabytes << 20), status);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,112 @@
+// Conducts one battle, from its load to its ending. It owns the battle and the parts that play it (course.h), and
+// enters them in the hub. It needs no screen and no servers; the scene (battle_scene.cpp) brings those.
+//
+// A battle is played in phases. Each is a task of one of the parts, and ends by requesting the next; of it, each Step
+// runs as much as the screen allows.
+#pragma once
+#include "battle/flow/actions.h"
+#include "battle/flow/attack.h"
+#include "battle/flow/choice.h"
+#include "battle/flow/endings.h"
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class BattleConductor {
+ public:
+  using Settings = BattleSettings;
+
+  // `view` may be null, and else outlives the conductor. One battle at a time.
+  BattleConductor(Ptr<velden::QuestManager> quest, BattleView* view);
+  BattleConductor(const BattleConductor&) = delete;
+  ~BattleConductor();
+  const Ref<Life>& life() const { return _life; }
+
+  // ---- the load (load.cpp), once the tables are there
+  // Builds the battle. With `isStored` it is resumed, or else seeded by the world, and saved as it goes. Without, it
+  // has no record and draws from the generator as it stands. A battle that the tables can't make throws, here or in
+  // Step.
+  Task Init(bool isStored);
+  void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its director
+  BattleTutorial* Tutorial() const { return _course.tutorial.get(); }
+  bool IsTutorial() const { return Tutorial() != nullptr; }
+
+  // ---- the phases (battle_conductor.cpp)
+  void PlayFrame(float unscaledSeconds);
+  void Step(float unscaledSeconds = 0);  // of one phase
+  BATTLE_PHASE Phase() const { return _course.phase; }
+  int StepsOfPhase() const { return _stepsOfPhase; }  // so far
+  BaseBattleUnit* ActingUnit() const { return _course.actingUnit; }
+  velden::QuestManager& QuestManager() const { return *_course.quest; }
+  Battle& State() { return _course.battle; }  // for tests and tools
+  const Battle& State() const { return _course.battle; }
+
+  // ---- the ending
+  const std::optional<BattleEnding>& Ending() const { return _endings.Ending(); }  // once it is there, Step only waits
+  BattleReport Report() const;
+  void EndTutorialBattle() { _endings.SetEnding({.takesScreenshot = true}); }
+  void DeleteRecord() { _saving.Delete(); }
+
+  // ---- the choice by hand
+  void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
+    _choice.OnActiveSkillSelectButtonClicked(skill);
+  }
+  void OnTargetSelectButtonClicked(int targetNo) { _choice.OnTargetSelectButtonClicked(targetNo); }
+  void OnTargetSelectButtonCanceled() { _choice.OnTargetSelectButtonCanceled(); }
+  bool GoOnAfterExplanation() { return _choice.GoOnAfterExplanation(); }
+
+  // ---- settings and controls (controls.cpp)
+  const Settings& settings() const { return _course.settings; }
+  bool IsAutoMode() const { return _course.IsAutoMode(); }
+  bool SkipsPerformances() const { return _course.SkipsPerformances(); }
+  void SetSettings(const Settings& settings);  // without saving them
+  void ChooseSettings();                       // at the start: an auto lap's, the tutorial's, or the player's own
+  void OnAutoButtonClicked();
+  void OnSpeedButtonClicked();
+  void OnRetireYesButtonClicked();
+  bool WantsToRetire() const { return _wantsToRetire; }
+  void StartLaps();
+  void EndLaps();
+
+  bool IsPaused() const { return _isPaused; }
+  bool IsMenuOpen() const { return _isMenuOpen; }
+  void BeginPause();
+  void EndPause();
+  void BeginMenu();
+  void EndMenu();
+  void OnApplicationPause(bool pause);
+  static bool IsPauseRefusedIn(BATTLE_PHASE phase);
+  bool IsPauseRefused() const;  // and the back key
+
+ private:
+  struct PhaseRow;
+  static const PhaseRow& RowOf(BATTLE_PHASE phase);
+  void PlayPhase();
+  void ObeyRetireRequest();
+  void BeginRequestedPhase();
+
+  void SetupQuest();
+  void BuildUnits();
+
+  void UseSavedSettings();
+  void UseLapSettings();
+  void ShowControls() const;
+  void ShowHalt() const;
+
+  Ref<Life> _life = New<Life>();
+  BattleCourse _course;
+  BattleSaving _saving{_course};
+  BattleChanges _changes{_course};
+  BattlePassives _passives{_course, _changes};
+  BattleAttack _attack{_course, _changes, _passives};
+  BattleChoice _choice{_course, _saving};
+  BattleActions _actions{_course, _saving, _changes, _passives};
+  BattleTurns _turns{_course, _saving, _changes, _passives};
+  BattleWaves _waves{_course, _saving, _changes, _passives, _turns};
+  BattleEndings _endings{_course, _saving, _waves};
+
+  int _stepsOfPhase = 0;
+  bool _wantsToRetire = false, _isPaused = false, _isMenuOpen = false;
+};
+
+}  // namespace velden

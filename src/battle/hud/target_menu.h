@@ -1,0 +1,60 @@
+// The choice of a target: a row of cards for each side that the skill concerns, and the way back to the skills.
+// Its template is UI/Battle/Prefab/TargetMenu.
+#pragma once
+#include "combat/core/fixed_list.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+class TargetCard;
+
+// The rows.
+class TargetRows : public Component {
+ public:
+  static constexpr int MAX_TARGET_NUM = 3;  // of a row
+
+  void Init();
+  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
+  int RowCount() const { return _rowCount; }
+  void Update() override;
+
+ private:
+  using Cards = Layouts<TargetCard>;
+  void ShowSide(const Cards& cards, const UnitList& side, const UnitList& selectable, bool isSingle);
+  void Confirm(int targetNo) const;
+  void ConfirmOnlyChoice() const;
+  String WhyNoTarget() const;
+
+  Cards _enemyCards{this, "_enemyCard", MAX_TARGET_NUM}, _playerCards{this, "_playerCard", MAX_TARGET_NUM};
+  Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
+  Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
+  Layout<Button> _onlyUnitBtn{this, "_onlyUnitBtn"};
+  Layout<Button> _againBtn{this, "_againBtn"};  // over the skill's place, for as long as a double tap lasts
+  Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
+  Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
+  BaseBattleUnit* _actingUnit = nullptr;
+  BattleActiveSkillBase* _skill = nullptr;
+  int _rowCount = 0;
+  double _againUntil = 0;
+};
+
+// Their frame, with the return button and the back key. Formerly Package042Controller.
+class TargetMenu : public Component {
+ public:
+  void Init();
+  // Opens it, with the skill's detail. `skillPlace` is where the skill was chosen, from the panel's lower left corner.
+  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
+  void Hide() const;
+  float ExtraHeight() const;  // of the rows beyond the first
+
+ private:
+  void OnTargetCancelClicked() const;
+
+  Layout<TargetRows> _rows{this, "_rows"};
+  Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
+  Setting<float> _rowPitch{this, "_rowPitch"};
+};
+
+}  // namespace velden

@@ -1,0 +1,175 @@
+#include "battle/messages/field_banners.h"
+
+#include <cmath>
+
+#include "api/quest/battle_start.h"
+#include "battle/staging/battle_sounds.h"
+#include "combat/battle.h"
+#include "combat/core/battle_common.h"
+#include "combat/rules/battle_judge.h"
+#include "combat/rules/wave_counter.h"
+#include "combat/units/battle_units.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "master/battle/blocks.h"
+#include "sound/audio.h"
+#include "state/quest/quest_manager.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+using BannerSound = SoundNumbers::SndBtlUi;
+using TowerSound = SoundNumbers::SndBtlTowerUi;
+using DisasterSound = SoundNumbers::SndBtlDisasterUi;
+
+bool IsSoloRaid() {
+  return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+}
+
+void PlayBannerSound(int reqNo) { BattleSounds::PlayUiSound(UiSounds::COMMON, reqNo); }
+
+Task PlayDisasterSound(float delay, int reqNo) {
+  co_await Seconds(delay);
+  BattleSounds::PlayUiSound(UiSounds::DISASTER, reqNo);
+}
+
+}  // namespace
+
+VELDEN_COMPONENT(FieldBanner)
+VELDEN_COMPONENT(TurnBanner)
+VELDEN_COMPONENT(BossBanner)
+VELDEN_COMPONENT(WaveWipe)
+VELDEN_COMPONENT(RaidBossBanner)
+VELDEN_COMPONENT(DisasterBossBanner)
+VELDEN_COMPONENT(DisasterClearBanner)
+
+void FieldBanner::Begin(bool isKept) {
+  gameObject().SetActive(true);
+  Get<Animator>()->Play("In");
+  State = STATE::IN;
+  _secondsStayed = 0;
+  _isKept = isKept;
+}
+
+void FieldBanner::Leave() {
+  if (State == STATE::HIDDEN || State == STATE::OUT) return;
+  State = STATE::OUT;
+  Get<Animator>()->Play("Out");
+  OnLeave();
+}
+
+void FieldBanner::Hide() {
+  State = STATE::HIDDEN;
+  gameObject().SetActive(false);
+}
+
+void FieldBanner::Update() {
+  UnscaledAnimations::Update();
+  if (State == STATE::IN && Get<Animator>()->IsIn("Stay")) State = STATE::STAY;
+  if (State == STATE::OUT && Get<Animator>()->IsIn("Wait")) Hide();
+  if (State != STATE::STAY) return;
+  _secondsStayed += World::Current().deltaTime;
+  if (_secondsStayed < secondsToStay) return;
+  if (_isKept)
+    State = STATE::KEPT;
+  else
+    Leave();
+}
+
+void TurnBanner::AnnounceTurn(const cue::TurnAnnouncement& turn) {
+  constexpr int CountedTurns = 4;
+  if (turn.areTurnsOver)
+    PlayAndKeep();
+  else
+    Play();
+  _counter->Show(turn.numbers);
+  PlayBannerSound(BannerSound::SND_BTL_UI_TURN);
+
+  bool isRaid = BattleCommon::IsRaidBattle();
+  int remaining = BattleCommon::Battle->judge.TurnsLeft();
+  _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
+  _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
+  _turnsLeftWord->SetActive(remaining > 0);
+  _TurnOverCount->text = remaining > 0 ? ToText(remaining) : String("最後の");
+
+  String condition = turn.numbers.turn == 1 ? BattleCommon::QuestManager->GetCurrentLoseConditionText() : String("");
+  _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());
+  _LoseConditionTitleText->text = isRaid ? "守護竜撤退条件" : "失敗条件";
+  _LoseConditionText->text = condition;
+}
+
+void BossBanner::AnnounceBoss() {
+  Play();
+  PlayBannerSound(BannerSound::SND_BTL_UI_WARNING);
+}
+
+void WaveWipe::Created() { KeepPaceOf(Get<Animator>()); }
+
+void WaveWipe::CoverScreen() {
+  PlayAndKeep();
+  ShowPlace();
+  ShowRunners();
+  PlayBannerSound(BannerSound::SND_BTL_UI_WAVE_CHANGE_IN);
+}
+
+void WaveWipe::ShowPlace() {
+  const auto& wave = BattleCommon::QuestManager->BlockList[BattleCommon::Battle->waves.WaveNo - 1];
+  auto place = MasterBattleBackground::Instance().Get(wave->MasterBattleBackgroundId);
+  _place->gameObject().SetActive(false);
+  if (place) _placeSprite.Load(_place, ResourceCommon::GetBackgroundGroundPath(place->Resource));
+}
+
+void WaveWipe::ShowRunners() const {
+  for (int next = 0; const auto& runner : _runners) {
+    const UnitList& party = BattleCommon::Battle->units.PlayerList;
+    while (next < party.Count() && party[next]->IsDeadOrVanished()) ++next;
+    runner->gameObject().SetActive(next < party.Count());
+    if (next < party.Count()) runner->Show(party[next]->RiderCategoryRecord, party[next]->TavrinCategoryRecord);
+    ++next;
+  }
+}
+
+void WaveWipe::Update() {
+  constexpr float StridesPerSecond = 12;
+  FieldBanner::Update();
+  for (int offset = 0; const auto& runner : _runners)
+    runner->stride = static_cast<float>(std::fmod(World::Current().unscaledTime * StridesPerSecond, 4)) + offset++;
+}
+
+void WaveWipe::UncoverScreen() {
+  Leave();
+  PlayBannerSound(BannerSound::SND_BTL_UI_WAVE_CHANGE);
+}
+
+bool NamedBossBanner::PlayWithName() {
+  const BaseBattleUnit* boss = BattleCommon::Battle->units.GetBossUnit();
+  if (!boss) return false;
+  _bossNameText->text = boss->TavrinName;
+  Play();
+  return true;
+}
+
+void RaidBossBanner::AnnounceBoss() {
+  if (!PlayWithName()) return;
+  BattleSounds::PlayUiSound(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
+                                                          : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
+}
+
+void RaidBossBanner::OnLeave() {
+  BattleSounds::PlayUiSound(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
+                                                          : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
+}
+
+void DisasterBossBanner::AnnounceBoss() {
+  if (!PlayWithName()) return;
+  StartTask(PlayDisasterSound(_dragonBossSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_LOGO));
+  StartTask(PlayDisasterSound(_bossNameSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_MONSTER_LOGO));
+}
+
+void DisasterClearBanner::Setup() {
+  Play();
+  StartTask(PlayDisasterSound(_questClearSeRequestTime, DisasterSound::SND_BTL_UI_DISASTER_WIN));
+}
+
+}  // namespace velden

@@ -1,0 +1,104 @@
+// The banners and covers that come over the battle between its steps.
+#pragma once
+#include "battle/gauges/action_order.h"
+#include "frame/sprites/latest_sprite.h"
+#include "roster/views/parts/running_tag.h"
+
+namespace velden {
+
+// It plays its animation's "In", stays for its time, plays "Out" and hides.
+class FieldBanner : public UnscaledAnimations {
+ public:
+  enum class STATE { HIDDEN, IN, STAY, KEPT, OUT };
+  STATE State = STATE::HIDDEN;
+  Setting<float> secondsToStay{this, "waitTime", 0};
+
+  void Play() { Begin(/*isKept=*/false); }
+  void PlayAndKeep() { Begin(/*isKept=*/true); }  // until Leave or Hide
+  void Leave();
+  void Hide();
+  bool IsStill() const { return State == STATE::HIDDEN || State == STATE::KEPT; }
+  bool IsKept() const { return _isKept; }
+
+  void Update() override;
+
+ protected:
+  virtual void OnLeave() {}
+
+ private:
+  void Begin(bool isKept);
+
+  float _secondsStayed = 0;
+  bool _isKept = false;
+};
+
+class TurnBanner : public FieldBanner {
+ public:
+  void AnnounceTurn(const cue::TurnAnnouncement& turn);
+
+ private:
+  Layout<WaveCounter> _counter{this, "_counter"};
+  Layout<GameObject> _LoseConditionBaseObj{this, "_LoseConditionBaseObj"};
+  Layout<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
+      _LoseConditionText{this, "_LoseConditionText"};
+  Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
+  Layout<GameObject> _turnsLeftWord{this, "_turnsLeftWord"};  // before the count
+  Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
+};
+
+class BossBanner : public FieldBanner {
+ public:
+  void AnnounceBoss();
+};
+
+// It covers the screen between two waves, at one pace whatever the battle's speed: who still stands runs on through the
+// place of the battle.
+class WaveWipe : public FieldBanner {
+ public:
+  void CoverScreen();
+  void UncoverScreen();
+  void Created() override;
+  void Update() override;
+
+ private:
+  void ShowPlace();
+  void ShowRunners() const;
+
+  Layout<AtlasImage> _place{this, "_place"};
+  Layouts<RunningTag> _runners{this, "_runners", 3};
+  LatestSprite _placeSprite;
+};
+
+// The banners of the two great bosses show their names.
+class NamedBossBanner : public FieldBanner {
+ protected:
+  bool PlayWithName();  // false: the wave has no boss, and nothing is shown
+  Layout<TextElement> _bossNameText{this, "_bossNameText"};
+};
+
+class RaidBossBanner : public NamedBossBanner {
+ public:
+  void AnnounceBoss();
+
+ private:
+  void OnLeave() override;
+};
+
+class DisasterBossBanner : public NamedBossBanner {
+ public:
+  void AnnounceBoss();
+
+ private:
+  Setting<float> _dragonBossSeRequestTime{this, "_dragonBossSeRequestTime"};
+  Setting<float> _bossNameSeRequestTime{this, "_bossNameSeRequestTime"};
+};
+
+class DisasterClearBanner : public FieldBanner {
+ public:
+  void Setup();
+
+ private:
+  Setting<float> _questClearSeRequestTime{this, "_questClearSeRequestTime"};
+};
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// The large titles of a quest: its start, its clear and its failure.
+#pragma once
+#include "engine/motion/animator.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+
+// One title. It plays its animation's "In", and has ended in "Stay".
+class QuestTitle : public Component {
+ public:
+  enum class STATE { SETUP, PLAY, END };
+  STATE State = STATE::SETUP;
+
+  void Play();
+  void Close() { gameObject().SetActive(false); }
+  void Update() override;
+};
+
+class QuestTitles : public Component {
+ public:
+  enum class TITLE_TYPE { START, CLEAR, FAILED };
+  void Init();
+  void Play(TITLE_TYPE type) const;
+  void Close(TITLE_TYPE type) const;
+  bool HasEnded(TITLE_TYPE type) const;  // also of a title that the template lacks
+  bool IsPlaying() const;
+  bool IsLoading() const { return !_load.IsOver(); }
+
+ private:
+  QuestTitle* TitleOf(TITLE_TYPE type) const;
+  Task LoadSounds();
+
+  using Sprite = Optional<QuestTitle>;
+  Sprite _UISpriteQuestStart{this, "_UISpriteQuestStart"}, _UISpriteQuestClear{this, "_UISpriteQuestClear"};
+  Sprite _UISpriteQuestFailed{this, "_UISpriteQuestFailed"};
+  Setting<String> _soundTable{this, "_soundTable", ""};  // its numbers are the types', from 1; empty: they are silent
+  Ptr<AudioStreamRequest> _sounds;
+  Started _load;
+};
+
+}  // namespace velden

@@ -1,0 +1,226 @@
+#include "battle/shots/battle_preview.h"
+
+#include "engine/motion/camera.h"
+#include "engine/ui/input/button.h"
+#include "models/assembly/monster_model_create.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattlePreview)
+
+namespace {
+
+template <class E>
+std::vector<String> NamesUpTo(E last) {
+  std::vector<String> names;
+  for (E member{}; member <= last; member = NthFrom(member, 1)) names.push_back(NameOf(member));
+  return names;
+}
+
+std::vector<String> AfterNone(std::vector<String> entries) {
+  entries.insert(entries.begin(), "無し");
+  return entries;
+}
+
+std::vector<String> PatternsOf(SCENE_TYPE scene) {
+  switch (scene) {
+    case SCENE_TYPE::BATTLE_START:
+    case SCENE_TYPE::TARGET_SELECT:
+    case SCENE_TYPE::DAMAGE:
+      return {"Player", "Enemy"};
+    case SCENE_TYPE::COMMAND_SELECT:
+      return {"Player1", "Player2", "Player3"};
+    case SCENE_TYPE::SKILL_ACTIVATE:
+      return NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3);
+    default:
+      return {"-"};
+  }
+}
+
+void SetLayerBelow(GameObject& object, Layer layer) {
+  object.layer = static_cast<std::int32_t>(layer);
+  for (const auto& child : object.children()) SetLayerBelow(*child, layer);
+}
+
+Task LoadMotions(Ptr<GameObject> model, bool isPlayer) {
+  if (auto* rider = model->Get<RiderMotionPlayer>())
+    co_await rider->LoadMotions(isPlayer);
+  else if (auto* monster = model->Get<MonsterMotionPlayer>())
+    co_await monster->LoadMotions(isPlayer);
+}
+
+template <class Player, class Motion>
+void PlayOn(const Ptr<GameObject>& model, Motion motion) {
+  if (auto* player = model ? model->Get<Player>() : nullptr) player->SetMotion(motion);
+}
+
+}  // namespace
+
+void BattlePreview::Figure::Clear() {
+  ++choices;
+  for (Ptr<GameObject>* object : {&model, &commandModel})
+    if (*object) std::exchange(*object, nullptr)->Destroy();
+}
+
+void BattlePreview::FirstFrame() { StartTask(SetUp()); }
+
+void BattlePreview::Update() {
+  if (_isSetUp && _director->State() == ShotDirector::STATE::READY) _director->Play();
+}
+
+Task BattlePreview::SetUp() {
+  Begin();
+  riderList = AfterNone(ListRiders());
+  monsterList = AfterNone(ListMonsters());
+  Fill("RiderSelect", riderList);
+  Fill("MonsterSelect", monsterList);
+  Fill("UnitNoSelect", NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3));
+  Fill("SceneSelect", NamesUpTo(_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::LOSE));
+  SetPanelOpen(false);
+
+  _director = gameObject().GetOrAdd<ShotDirector>();
+  _director->Init(_isRaid, nullptr);
+  while (!_director->IsReady()) co_await NextFrame();
+  _director->SetFadesEnabled(_isRaid);
+  for (int slot = 0; slot < UnitSlotCount; ++slot) {
+    auto first = [slot](const Array<std::int32_t>& entries) { return slot < entries.Length() ? entries[slot] : 1; };
+    SetUnit(slot, first(_riders), first(_monsters));
+  }
+  while (_loads != 0) co_await NextFrame();
+
+  Choice("RiderSelect").SetValue(_units[0].rider.index);
+  Choice("MonsterSelect").SetValue(_units[0].monster.index);
+  AttachHandlers();
+  Choice("SceneSelect").SetValue(static_cast<int>(SCENE_TYPE::TURN_START));
+  PlayChosenScene();
+  _isSetUp = true;
+}
+
+void BattlePreview::AttachHandlers() {
+  OnChosen("RiderSelect", [this](int index) { LoadRider(Choice("UnitNoSelect").Value(), index); });
+  OnChosen("MonsterSelect", [this](int index) {
+    if (index > 0) LoadMonster(Choice("UnitNoSelect").Value(), index);
+  });
+  OnChosen("UnitNoSelect", [this](int slot) {
+    Choice("RiderSelect").SetValue(_units.at(slot).rider.index);
+    Choice("MonsterSelect").SetValue(_units.at(slot).monster.index);
+  });
+  OnChosen("SceneSelect", [this](int index) { ListPatterns(index); });
+  OnClick(PanelPart("Back/StageButton").Get<Button>(), &BattlePreview::PlayChosenScene);
+}
+
+void BattlePreview::SetUnit(int slot, int riderIndex, int monsterIndex) {
+  LoadRider(slot, riderIndex < std::ssize(riderList) ? riderIndex : 0);
+  LoadMonster(slot, monsterIndex < std::ssize(monsterList) ? monsterIndex : 0);
+}
+
+void BattlePreview::LoadRider(int slot, int index) {
+  using enum RiderModelCreate::RIDER_MODEL_TYPE;
+  Figure& rider = _units.at(slot).rider;
+  rider.Clear();
+  rider.index = index;
+  Place(slot);
+  if (index <= 0) return;
+  const String& name = riderList.at(index);
+  StartTask(Receive(slot, &UnitObj::rider, CreateRider(name, BATTLE),
+                    IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
+}
+
+void BattlePreview::LoadMonster(int slot, int index) {
+  using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
+  UnitObj& unit = _units.at(slot);
+  unit.monster.Clear();
+  unit.monster.index = index;
+  Place(slot);
+  if (index <= 0) return;
+  MONSTER_TYPE wild = _isRaid && IsEnemySlot(slot) ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
+  auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use) {
+    return MonsterModelCreate::CreateModel(
+        {monsterList.at(index).Replace("mo_", ""), unit.rider.index > 0 ? MONSTER_TYPE::TAVRIN : wild, use});
+  };
+  StartTask(Receive(slot, &UnitObj::monster, create(BATTLE), IsEnemySlot(slot) ? nullptr : create(BATTLE_COMMAND)));
+}
+
+Task BattlePreview::Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel) {
+  Figure& figure = _units[slot].*kind;
+  int choice = figure.choices;
+  ++_loads;
+  while (!model->IsCompleted() || (commandModel && !commandModel->IsCompleted())) co_await NextFrame();
+  Figure arrived{figure.index, choice, model->ModelObj(), commandModel ? commandModel->ModelObj() : nullptr};
+  if (arrived.model) {
+    SetLayerBelow(*arrived.model, IsEnemySlot(slot) ? Layer::Enemy : Layer::Default);
+    co_await LoadMotions(arrived.model, slot < SlotsPerParty);
+  }
+  if (arrived.commandModel) {
+    SetLayerBelow(*arrived.commandModel, Layer::Command);
+    co_await LoadMotions(arrived.commandModel, slot < SlotsPerParty);
+    PlayOn<RiderMotionPlayer>(arrived.commandModel, RiderMotion::COMMAND_WAIT);
+  }
+  --_loads;
+  if (figure.choices != choice) {
+    arrived.Clear();
+    co_return;
+  }
+  figure = arrived;
+  Place(slot);
+}
+
+void BattlePreview::Place(int slot) {
+  const UnitObj& unit = _units[slot];
+  ShotDirector& director = *_director;
+  director.SetUnitModels(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel,
+                         slot);
+  director.ArrangePlayers();
+  director.ArrangeEnemies();
+  director.ArrangeFriends();
+  if (_isRaid) director.ArrangeForRaid();
+}
+
+void BattlePreview::ListPatterns(int index) { Fill("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index))); }
+
+// A scene of one unit that has no list of patterns shows the chosen position.
+int BattlePreview::ChosenSubject(SCENE_TYPE scene) const {
+  using enum SCENE_TYPE;
+  constexpr std::array OfOneUnit{BOSS_APPEAR, STATE_CHANGE, ATTACK, COVER, ENEMY_ALL_DEAD, PLAYER_ALL_DEAD};
+  return Choice(std::ranges::count(OfOneUnit, scene) ? "UnitNoSelect" : "PatternSelect").Value();
+}
+
+void BattlePreview::PlayChosenScene() {
+  constexpr int LastPlayer = SlotsPerParty - 1, LastSlot = UnitSlotCount - 1;
+  auto scene = static_cast<SCENE_TYPE>(Choice("SceneSelect").Value());
+  int subject = ChosenSubject(scene);
+  _director->SetScene(scene, subject);
+  switch (scene) {
+    case SCENE_TYPE::BATTLE_START:
+    case SCENE_TYPE::TURN_START:
+    case SCENE_TYPE::COMMAND_SELECT:
+    case SCENE_TYPE::TARGET_SELECT:
+    case SCENE_TYPE::SKILL_ACTIVATE:
+      SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
+      break;
+    case SCENE_TYPE::DAMAGE:
+      SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
+      SetMotions(subject == 0 ? 0 : LastPlayer + 1, subject == 0 ? LastPlayer : LastSlot, MonsterMotion::DAMAGE_S,
+                 RiderMotion::DAMAGE);
+      break;
+    case SCENE_TYPE::PLAYER_ALL_DEAD:
+      SetMotions(0, LastPlayer, MonsterMotion::DIE, RiderMotion::DIE);
+      SetMotions(LastPlayer + 1, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
+      break;
+    case SCENE_TYPE::WIN:
+    case SCENE_TYPE::RAID_WIN:
+      SetMotions(0, LastSlot, MonsterMotion::WIN, RiderMotion::WIN);
+      break;
+    default:
+      break;
+  }
+}
+
+void BattlePreview::SetMotions(int firstSlot, int lastSlot, MonsterMotion monster, RiderMotion rider) const {
+  for (int slot = firstSlot; slot <= lastSlot; ++slot) {
+    PlayOn<MonsterMotionPlayer>(_units[slot].monster.model, monster);
+    PlayOn<RiderMotionPlayer>(_units[slot].rider.model, rider);
+  }
+}
+
+}  // namespace velden

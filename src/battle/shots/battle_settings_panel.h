@@ -1,0 +1,49 @@
+// The battle's resolution, its frame rate, and whether it skips performances, in the battle menu and the options. A
+// change is applied at once; Save stores it and TakeBack takes it back. Its template is UI/Option/Prefab/BattleSetting.
+#pragma once
+#include "frame/input/toggles.h"
+
+namespace velden {
+
+class BattleConductor;
+
+// Formerly BattleSettiongController.
+class BattleSettingsPanel : public Component {
+ public:
+  static constexpr int MAX_RESOLUTION_POSITION = 4, MAX_FRAME_RATE_POSITION = 3, DEFAULT_FRAME_RATE = 1;
+  static constexpr bool SKIPS_PERFORMANCES_BY_DEFAULT = false;
+
+  void Init(BattleConductor* conductor);  // null outside a battle; may be called again
+  void NoteAsSaved();                     // editing begins anew
+
+  // By the sliders' positions. At the battle's highest speed, the choice is only noted.
+  void SetResolution(float value);
+  void SetFrameRate(float value);
+  void SetSkipsPerformances(bool value) const;
+
+  bool Save() const;  // false: it can't
+  void ChooseDefaults();
+  bool DiffersFromDefaults() const;
+  bool HasChanged() const { return Shown() != _before; }
+  void TakeBack();
+  void LogSettings(std::uint32_t screen, std::uint32_t restoresDefaults) const;  // screen: 1 options, 2 battle menu
+
+ private:
+  struct Choice {
+    int resolution = 0, frameRate = 0;
+    bool skipsPerformances = false;
+    bool operator==(const Choice&) const = default;
+  };
+  Choice Shown() const;
+  Choice Defaults() const { return {_defaultResolution, DEFAULT_FRAME_RATE, SKIPS_PERFORMANCES_BY_DEFAULT}; }
+  void SetUpSlider(Slider& slider, int highest, void (BattleSettingsPanel::*apply)(float));
+
+  Layouts<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
+  Layout<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};
+  Layout<SlideSwitch> _demoCutToggle{this, "_demoCutToggle"};
+  Ptr<BattleConductor> _conductor;
+  Choice _before;
+  int _defaultResolution = 0;
+};
+
+}  // namespace velden

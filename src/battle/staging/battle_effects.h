@@ -1,0 +1,51 @@
+// Puts the effects of hits, skills and ailments on the units, each with its sound.
+#pragma once
+#include "battle/staging/battle_templates.h"
+#include "battle/staging/screen_part.h"
+#include "models/render/skill_type_effect.h"
+
+namespace velden {
+
+struct BattleEffectAnchor;
+struct UnitFigure;
+
+class BattleEffects : public ScreenPart<BattleEffects> {
+ public:
+  using SKILL_TYPE_EFFECT = BattleEffects_SKILL_TYPE_EFFECT;
+  using PREFAB_TYPE = BattleTemplates::PREFAB_TYPE;
+
+  void On(const cue::Hit& hit) { CreateHitEffect(*hit.unit, *hit.record); }
+  void On(const cue::BlockedHit& hit);
+  void On(const cue::SkillTypeEffect& effect) { CreateBattleSkillTypeEffect(*effect.unit, effect.kind); }
+  void On(const cue::EffectBegun& begun);
+  void On(const cue::AnomalyBegun& begun);
+  void On(const cue::AnomalyEffectEnded& ended);
+  void On(const cue::QuasiAnomalyBegun& begun);
+  void On(const cue::QuasiAnomalyEffectEnded& ended);
+  void On(const cue::CannotAct& cannot);
+  void On(const cue::AnomalyDamageLine& line);
+  void On(const cue::Timeline&) { DestroyHitEffects(); }
+  void On(const cue::Moment& moment);
+  bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _blocksToCome > 0; }
+
+  void RestoreEffects(const BaseBattleUnit& unit);  // of the ailment and the stun that it has
+
+ private:
+  void CreateHitEffect(const BaseBattleUnit& targetUnit, const ReceivedHit& hit);
+  Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
+  void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int soundNo = -1);
+  void CreateBarrier(const BaseBattleUnit& unit);
+  void CreateHold(const BaseBattleUnit& unit, HINDRANCE reason);
+  void CreateEffectOf(const BaseBattleUnit& unit, const BattleActiveSkillEffect& effect);
+  void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& holder);
+  void DestroyHitEffects();
+
+  GameObject* Place(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting) const;  // or null
+  void Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const BattleEffectAnchor* setting);  // until the action ends
+  void After(float seconds, const BaseBattleUnit& unit, Action<> show);
+
+  std::vector<Ptr<GameObject>> _hitEffects;
+  int _blocksToCome = 0;
+};
+
+}  // namespace velden

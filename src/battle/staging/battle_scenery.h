@@ -1,0 +1,47 @@
+// The scenery and the music of each wave.
+#pragma once
+#include <map>
+
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+
+class BattleScenery : public ScreenPart<BattleScenery> {
+ public:
+  static constexpr auto COMMON_MUSIC_TABLE = "Sound/bgm/battle/snd_bgm_bat_stqr";
+
+  static BattleScenery* Current();  // of the battle that is shown, or null
+  const Ptr<GameObject>& StageObj() const { return _stageObj; }
+  int MusicNo = -1;                       // the wave's music, once it has been started
+  static int MusicOfWave(int waveIndex);  // from 0; -1: there is none
+  static String MusicTableOf(int requestNo);
+
+  void On(const cue::Moment& moment);
+  void On(const cue::TurnAnnouncement&);
+  bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
+
+ private:
+  Task LoadStageAndMusic();
+  Task CreateStage(String name);
+  void MatchBackground() const;
+  Task LoadMusic(String tablePath);
+  void StartMusic(int requestNo);
+  void ReadComingMusic();
+  Ptr<AudioStreamRequest> PlayerOf(int requestNo);
+
+  Ptr<GameObject> _stageObj;
+  String _backgroundId = "";
+  std::map<String, Ptr<AudioStreamRequest>> _players;
+  Started _load;
+};
+
+// Darkens the stage behind a tag's skill. Each fade is to be paired with a return.
+struct StageDarkness {
+  static void SetDarkened(const Ptr<GameObject>& stageObj, bool isDark);
+  // Its particles. In the eco mode there are none.
+  static void ShowParticles(const GameObject& stageObj, bool isActive);
+};
+
+}  // namespace velden

@@ -1,0 +1,70 @@
+// The riders' voices, the monsters' calls, the sounds that have no effect to go with, and the mix of each moment.
+#pragma once
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class AudioRequest;
+class EnemySilencing;
+
+// The tables of the interface's own sounds. A battle has only those that it needs.
+enum class UiSounds { COMMON, DISASTER, TOWER };
+
+class BattleSounds : public ScreenPart<BattleSounds> {
+ public:
+  static constexpr float SecondsBetweenCalls = 8, SecondsAheadOfFirstCall = 7;
+
+  BattleSounds();
+  ~BattleSounds() override;
+
+  // A unit without the needed player stays silent.
+  static void PlayUnitSound(const BaseBattleUnit& unit, int reqNo);  // of the common table
+  static void PlayRiderVoice(const BaseBattleUnit& unit, int reqNo);
+  static void PlayUiSound(UiSounds table, int reqNo);  // silent without its table, or without a screen
+  const Ptr<AudioRequest>& UiPlayer(UiSounds table) const { return _uiPlayers[SlotOf(table)]; }
+
+  void Init() override { _load = StartTask(Load()); }
+  void On(const cue::RiderVoice& voice) { PlayRiderVoice(*voice.unit, voice.category); }
+  void On(const cue::ReactionVoice& voice);
+  void On(const cue::EffectLine& line);
+  void On(const cue::Timeline& timeline);
+  void On(const cue::SkillSelect& select) { _waitingUnit = select.unit; }
+  void On(const cue::TargetSelect&) { _waitingUnit = nullptr; }
+  void On(const cue::Controls& controls);
+  void On(const cue::Halt& halt);
+  void On(const cue::Moment& moment);
+  void On(const cue::ActionMoment& moment);
+  bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  Task Load();
+  TaskOf<AudioRequest*> LoadPlayer(String name, String path);
+  Ptr<AudioRequest>& Ui(UiSounds table) { return _uiPlayers[SlotOf(table)]; }
+  bool TakeTurnToCry(cue::ReactionVoice::Number number);
+  void BeginBossDefeat(const BaseBattleUnit& boss);
+  void EndBossDefeat();
+
+  std::array<Ptr<AudioRequest>, 3> _uiPlayers;  // by UiSounds; null: it has none
+  Started _load;
+  bool _isHalted = false;
+  const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill
+  float _secondsSinceCall = 0;
+  double _woundedSince = -1;  // those who were struck together
+  int _woundedCount = 0;
+  std::vector<EnemySilencing> _silencings;
+};
+
+// A collaboration's own system sounds, for as long as this lives: through its battle and the result.
+class BattleSystemSoundOverride : public Component {
+ public:
+  static bool IsNeeded();
+  Task Load();
+  void Destroyed() override;
+
+ private:
+  bool _isLoaded = false;
+};
+
+}  // namespace velden

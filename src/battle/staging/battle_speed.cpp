@@ -1,0 +1,42 @@
+#include "battle/staging/battle_speed.h"
+
+#include "engine/objects/world.h"
+
+namespace velden {
+
+void BattleSpeed::ChangeTimeScale() {
+  World::Current().timeScale = _halt.isHalted   ? TIME_SCALE_PAUSE
+                               : _isAutoLapMode ? TIME_SCALE_AUTO_LAP
+                                                : TIME_SCALE_OF_SPEED[SlotOf(_speed)];
+  if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenu)  // laps have the eco mode's own cost
+    _lowQuality.reset();
+  else if (!_lowQuality)
+    _lowQuality.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::LOW);
+}
+
+void BattleSpeed::On(const cue::Controls& controls) {
+  if (SlotOf(controls.speed) < std::size(TIME_SCALE_OF_SPEED)) _speed = controls.speed;  // it may come from a file
+  _isAutoLapMode = controls.isAutoLap;
+  ChangeTimeScale();
+}
+
+void BattleSpeed::On(const cue::Halt& halt) {
+  _halt = halt;
+  ChangeTimeScale();
+}
+
+// The picture behind the result is taken as the player wants to see it.
+void BattleSpeed::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  if (moment.kind == WIN_SCREENSHOT || moment.kind == LEAVING || moment.kind == FAILED_RESULT) _lowQuality.reset();
+}
+
+void BattleSpeed::On(const cue::HitPause& pause) { _nextHitTime = World::Current().time + pause.seconds; }
+
+bool BattleSpeed::IsBusy(Lane lane) const {
+  return lane == Lane::HIT && !IsOver(static_cast<float>(_nextHitTime - World::Current().time));
+}
+
+void BattleSpeed::Destroyed() { gameObject().world().timeScale = 1; }
+
+}  // namespace velden

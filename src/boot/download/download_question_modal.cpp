@@ -1,0 +1,39 @@
+#include "boot/download/download_question_modal.h"
+
+#include "boot/download/download_utility.h"
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DownloadQuestionModal)
+
+void DownloadQuestionModal::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_okButton, &DownloadQuestionModal::Accept);
+}
+
+void DownloadQuestionModal::Open(const String& titleText, const String& messageText, std::uint64_t byteSize) {
+  auto size = DataDownloadUtility::RoundSize(byteSize);
+  _titleText->text = titleText;
+  _messageText->text = messageText;
+  _fileSizeText->text = size.number;
+  _unitText->text = size.unit;
+  _question.emplace();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void DownloadQuestionModal::Accept() {
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  *result = true;
+  _question.reset();
+  ModalClose();
+}
+
+void DownloadQuestionModal::CloseWithSound() {
+  _question.reset();
+  VeldenModalBaseController::CloseWithSound();
+}
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// Asks before a download, and tells its size:
+//
+//   SubScreen<DownloadQuestionModal> question(DownloadQuestionModal::PREFAB);
+//   question->Open(title, message, size);
+//   if (co_await question.Result()) Begin();
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class DownloadQuestionModal : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Title/Prefab/DownloadModal";
+  static constexpr auto PRE_TUTORIAL_PREFAB = "UI/Title/Prefab/DownloadModalPreTutorial";
+
+  Ref<bool> result = New<bool>(false);  // the player wants it
+  void Open(const String& titleText, const String& messageText, std::uint64_t byteSize);
+  void Initialize() override;
+
+ private:
+  void Accept();
+  void CloseWithSound() override;
+  std::optional<LoadingPause> _question;  // until it is answered
+  Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
+  Layout<TextElement> _fileSizeText{this, "_fileSizeText"}, _unitText{this, "_unitText"};
+  Layout<Button> _okButton{this, "_okButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,103 @@
+// Counts what a quest's missions ask about, judges them, and knows in which style the battle is played.
+#pragma once
+#include "combat/units/battle_unit.h"
+#include "master/enums/quests.h"
+#include "state/quest/mission_judge.h"
+
+namespace velden {
+
+class QuestManager;
+struct Battle;
+struct BattleInterruptionMission;
+
+enum class PLAY_STYLE : std::uint32_t { AUTO_LAP, FULL_AUTO, SEMI_AUTO, MANUAL, LIMITED_AUTO_LAP, NONE = 0xFFFFFFFF };
+
+// What BattleInterruptionMission holds. The player's side includes friends.
+struct MissionCounters {
+  template <auto Size>
+  using Counts = std::array<std::uint32_t, static_cast<std::size_t>(Size)>;
+  using ByUnitNo = Counts<UnitNoCount>;
+
+  std::uint32_t OwnFalls = 0;
+  bool IsEnemyLeftAlive = false;
+  std::uint32_t HpLost = 0;  // the HP that the player's side has lost
+  ByUnitNo DamageDealt{}, DamageTaken{}, HealsReceived{};
+  ByUnitNo EffectDamageTaken{};                  // taken from effects and ailments, without slip damage
+  ByUnitNo CriticalsOfTurn{};                    // dealt in this turn
+  std::uint32_t Criticals = 0, WeakHits = 0;     // on enemies
+  Counts<EnumAttribute::MAX> HitsByAttribute{};  // on enemies
+  std::uint32_t MemoryStoneUses = 0;
+  ByAnomaly<std::uint32_t> AnomaliesInflicted{};  // on enemies
+  ByAnomaly<std::uint32_t> AnomaliesSuffered{};   // on the player's side
+  std::uint32_t MostDamageDealt = 0, MostDamageTaken = 0;
+  Counts<ACTIVE_SKILL_CATEGORY::MAX> DefeatsBySkill{};
+  Counts<EnumAttribute::MAX> DefeatsByAttribute{};
+  std::uint32_t MostDefeatsAtOnce = 0;  // the most in one action
+  Counts<EnumQuestActionType::MAX> ActionsByType{};
+  Counts<EnumParameterType::MAX> HighestRanks{};  // of the player's side
+  Counts<EnumParameterType::MAX> DeepestRanks{};  // of enemies, without the sign
+
+  bool operator==(const MissionCounters&) const = default;
+};
+
+class BattleMissions final : public MissionCounters, public MissionJudge {
+ public:
+  explicit BattleMissions(const Battle* battle = nullptr) : _battle(battle) {}
+
+  std::uint32_t DefeatsOfAction = 0;
+  bool IsCleared = false;
+  int TurnNum = 0;
+  PLAY_STYLE PlayStyle = PLAY_STYLE::NONE;
+  std::array<EnumRoleType, 3> RiderRoleTypeArray{}, TavrinRoleTypeArray{};  // of the player's own tags
+
+  void Init();                                                            // before the units are generated
+  void Restore(const Ref<BattleInterruptionMission>& data, int turnNum);  // null changes nothing
+  const MissionCounters& Counters() const { return *this; }
+
+  // Counting
+  void AddDamageDealt(const BaseBattleUnit& unit, std::uint32_t damage) { DamageDealt[unit.UnitNo] += damage; }
+  void AddDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) { DamageTaken[unit.UnitNo] += damage; }
+  void AddRecovery(const BaseBattleUnit& unit, std::uint32_t recover) { HealsReceived[unit.UnitNo] += recover; }
+  void AddEffectDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) {
+    EffectDamageTaken[unit.UnitNo] += damage;
+  }
+  void SetRiderRole(int unitNo, EnumRoleType type);
+  void SetTavrinRole(int unitNo, EnumRoleType type);
+  void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);  // as any damage is applied
+  void CountHit(const BaseBattleUnit& unit, const ReceivedHit& hit);     // critical, weak, its attribute
+  void CountAction(EnumQuestActionType type) { ++ActionsByType[SlotOf(type)]; }
+  void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
+  void NoteDefeatsOfAction() { MostDefeatsAtOnce = std::max(MostDefeatsAtOnce, DefeatsOfAction); }
+  void CountHeals(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
+  void NoteRankUp(EnumParameterType paramType, std::uint32_t rank);
+  void NoteRankDown(EnumParameterType paramType, std::uint32_t rank);
+  void ForgetCriticals() { CriticalsOfTurn.fill(0); }
+
+  std::uint32_t DamageDealtBy(const BaseBattleUnit& unit) const { return DamageDealt[unit.UnitNo]; }
+  std::uint32_t DamageTakenBy(const BaseBattleUnit& unit) const { return DamageTaken[unit.UnitNo]; }
+  std::uint32_t RecoveryOf(const BaseBattleUnit& unit) const { return HealsReceived[unit.UnitNo]; }
+  std::uint32_t CriticalsBy(const BaseBattleUnit& unit) const { return CriticalsOfTurn[unit.UnitNo]; }
+  std::uint32_t EffectDamageTakenBy(int idx) const {
+    return idx >= 0 && idx < UnitNoCount ? EffectDamageTaken[idx] : 0;
+  }
+  std::uint32_t AllDamageTakenBy(const BaseBattleUnit& unit) const {
+    return DamageTakenBy(unit) + EffectDamageTakenBy(unit.UnitNo);
+  }
+  std::uint32_t GetRaidTotalDamage() const;  // what the boss has lost: at most the HP that it began with
+
+  // The style. A battle that mixes both ways of playing ends as SEMI_AUTO.
+  void SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* questManager);  // only while it is NONE
+  void SetAutoLapPlayStyle();
+  void UpdatePlayStyle(AUTO_TYPE autoType);
+  static std::uint32_t GetPlayStyleId(std::uint32_t autoId);  // without a battle: what the saved setting suggests
+
+  // Judgment (mission_judgment.cpp). Whatever makes no sense fails.
+  VERDICT JudgeMission(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
+  VERDICT JudgeCondition(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
+                         const String& missionContentSelect, int openMissions) const;
+
+ private:
+  const Battle* _battle;  // null: there is none
+};
+
+}  // namespace velden

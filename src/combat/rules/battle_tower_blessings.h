@@ -1,0 +1,36 @@
+// What the blessings of a tower add to the rates of the player's side in a raid. For enemies all are 0.
+#pragma once
+#include "combat/rules/modifiers.h"
+
+namespace velden {
+
+class QuestManager;
+enum class EnumTowerBlessEffect : std::int32_t;
+
+class BattleTowerBlessings {
+ public:
+  explicit BattleTowerBlessings(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
+  void SumUpBlessings();  // anew, from the blessings in use
+
+  float FirstValueOf(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
+  float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isInPoints) const {  // NONE: for all skills
+    return _values.SpCostChange(category, isInPoints);
+  }
+  float AttackBonus(bool isPlayer) const {
+    return _values.Get(ModifierSlot::ATTACK, isPlayer) / 10000.0f;  // summed in ten-thousandths
+  }
+  float AttributeBonus(EnumAttribute attribute, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attribute}, isPlayer);
+  }
+  float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
+    return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
+  }
+  float RoleBonus(EnumRoleType type, bool isPlayer) const { return _values.Get({ModifierSlot::ROLE, type}, isPlayer); }
+  float HealBonus(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+
+ private:
+  const QuestManager* _questManager;
+  BattleModifiers _values;
+};
+
+}  // namespace velden

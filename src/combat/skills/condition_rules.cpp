@@ -1,0 +1,216 @@
+#include "combat/skills/condition_rules.h"
+
+#include <functional>
+
+#include "combat/battle.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/hp_comparison.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_units.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+int BattleTurn(const BaseBattleUnit& unit) { return unit.battle->turns.Turn; }
+
+template <class Compare>
+HpComparison<float> PlayersHpAgainst(const BaseBattleUnit& unit, Compare, int amount) {
+  return {unit.HpRatio(), RateOf(amount), [](float rate, float bound) { return Compare()(rate, bound); }};
+}
+
+template <class Compare>
+HpComparison<int> EnemysHpAgainst(const BaseBattleUnit& unit, Compare, int amount) {
+  return {unit.HpPercent() * BattleCommon::AmountPerPercent, amount,
+          [](int rate, int bound) { return Compare()(rate, bound); }};
+}
+
+// Full HP is judged exactly for an enemy too.
+template <class Compare>
+bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
+  if (unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount)
+    return PlayersHpAgainst(unit, compare, amount).Holds();
+  return EnemysHpAgainst(unit, compare, amount).Holds();
+}
+
+const BattleActiveSkillEffectSet* SelectedEffectSet(const BaseBattleUnit& unit) {
+  const BattleActiveSkillBase* skill = unit.ChosenSkill;
+  return skill && skill->Effects ? &skill->Effects->AfterDamage : nullptr;
+}
+
+// What the unit's passive skills add to the one chance of a whole skill.
+float AddedChanceOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffectSet& set) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  using Passive = EnumBattleEffectBeforeDamagePassiveSkillEffect;
+  float bonus = 0;
+  auto addEach = [&](Passive passive, EnumBattleEffectActiveSkillEffect kind) {
+    if (!unit.HasBeforeDamagePassive(passive)) return;
+    for (const auto& effect : set.Effects)
+      if (effect.Kind == kind) bonus += ConditionRules::AddedRankChance(unit, effect.Subject, kind, false);
+  };
+  auto addOnce = [&](Passive passive, std::initializer_list<EnumBattleEffectActiveSkillEffect> kinds) {
+    if (!unit.HasBeforeDamagePassive(passive)) return;
+    auto first = std::ranges::find_first_of(set.Effects, kinds, {}, &BattleActiveSkillEffect::Kind);
+    if (first != set.Effects.end()) bonus += ConditionRules::AddedRankChance(unit, first->Subject, first->Kind, true);
+  };
+  addEach(Passive::RANK_UP_RATE_UP, RANK_UP);
+  addEach(Passive::RANK_DOWN_RATE_UP, RANK_DOWN);
+  addOnce(Passive::ALL_RANK_UP_RATE_UP, {RANK_UP, ATTRIBUTE_RANK_UP, ATTRIBUTE_ATTACK_RANK_UP});
+  addOnce(Passive::ALL_RANK_DOWN_RATE_UP, {RANK_DOWN, ATTRIBUTE_RANK_DOWN});
+  return bonus;
+}
+
+}  // namespace
+
+bool ConditionRules::DrawChance(int amount, Unit& unit) { return unit.battle->random.DrawFloat() < RateOf(amount); }
+
+bool ConditionRules::DrawRankChance(int amount, Unit& unit, std::uint32_t subject, EffectKind kind,
+                                    bool isOfWholeSkill) {
+  float bonus = 0;
+  if (const BattleActiveSkillEffectSet* set = SelectedEffectSet(unit))
+    bonus = isOfWholeSkill ? AddedChanceOfSkill(unit, *set)
+                           : AddedRankChance(unit, subject, kind, false) + AddedRankChance(unit, subject, kind, true);
+  return unit.battle->random.DrawFloat() < RateOf(amount) + bonus;
+}
+
+float ConditionRules::AddedRankChance(Unit& unit, std::uint32_t subject, EffectKind kind, bool isForEveryRank) {
+  if (!SelectedEffectSet(unit)) return 0;
+  using enum EnumBattleEffectActiveSkillEffect;
+  bool isUp = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
+  if (!isUp && kind != RANK_DOWN && kind != ATTRIBUTE_RANK_DOWN) return 0;
+  const AddedRankChances& grant = isUp ? unit.RankChances.RankUps : unit.RankChances.RankDowns;
+  if (isForEveryRank) return grant.AddedChanceOfAll();
+  return kind == RANK_UP || kind == RANK_DOWN ? grant.AddedChanceOf(static_cast<EnumParameterType>(subject)) : 0;
+}
+
+bool ConditionRules::DrawAnomaly(const BattleConditionSet& conditionSet, const BattleCondition& condition, Unit& unit,
+                                 Unit& actingUnit, EnumBattleTiming timing) {
+  EnumBattleAnomaly anomaly = GrantedAnomalyWithPops(conditionSet, actingUnit, timing);
+  return DrawAnomalyChance(RateOf(static_cast<int>(condition.Amount)), anomaly, unit, actingUnit);
+}
+
+bool ConditionRules::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actingUnit) {
+  if (anomaly != EnumBattleAnomaly::NONE) {
+    float byRule = unit.battle->questRules.AnomalyBonus(anomaly, unit.IsPlayerOrFriend());
+    float added = actingUnit.AnomalyState.GrantRateOf(anomaly) + byRule;
+    rate = (added + rate) * unit.AnomalyState.VulnerabilityTo(anomaly);
+  }
+  return unit.battle->random.DrawFloat() < rate;
+}
+
+EnumBattleAnomaly ConditionRules::GrantedAnomalyWithPops(const BattleConditionSet& conditionSet, Unit& unit,
+                                                         EnumBattleTiming timing) {
+  std::uint32_t anomaly = 0;
+  if (conditionSet.GuardedActiveEffects) {
+    for (const auto& effect : conditionSet.GuardedActiveEffects->Effects)
+      if (effect.Kind == EffectKind::ANOMALY_GRANT) anomaly = effect.Subject;
+  } else if (conditionSet.GuardedPassiveEffects && timing == EnumBattleTiming::AFTER_DAMAGE &&
+             std::ranges::any_of(unit.ReceivedHits, &ReceivedHit::isDamageSkillHit)) {
+    using enum EnumBattleEffectPassiveSkillEffect;
+    bool isFound = false;
+    for (const auto& effect : conditionSet.GuardedPassiveEffects->Effects) {
+      if (effect.Kind != COUNTER_ANOMALY_GRANT) continue;
+      isFound = true;
+      anomaly = effect.Subject;
+      PopPassive(unit, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
+    }
+    if (isFound) PopPassive(unit, ALL_ANOMALY_GRANT_RATE_UP);
+  }
+  return static_cast<EnumBattleAnomaly>(anomaly);
+}
+
+bool ConditionRules::IsHpAbove(int amount, Unit& unit) { return CheckHpRate(unit, std::greater(), amount); }
+bool ConditionRules::IsHpAtLeast(int amount, Unit& unit) { return CheckHpRate(unit, std::greater_equal(), amount); }
+bool ConditionRules::IsHpAtMost(int amount, Unit& unit) { return CheckHpRate(unit, std::less_equal(), amount); }
+bool ConditionRules::IsHpBelow(int amount, Unit& unit) { return CheckHpRate(unit, std::less(), amount); }
+
+bool ConditionRules::IsHpWithin(int most, int least, Unit& unit) {
+  if (unit.IsPlayerOrFriend())
+    return PlayersHpAgainst(unit, std::less_equal(), most).Holds() &&
+           PlayersHpAgainst(unit, std::greater_equal(), least).Holds();
+  return EnemysHpAgainst(unit, std::less_equal(), most).Holds() &&
+         EnemysHpAgainst(unit, std::greater_equal(), least).Holds();
+}
+
+bool ConditionRules::IsSpAbove(int amount, Unit& unit) { return unit.HeldSp() > amount; }
+bool ConditionRules::IsSpAtLeast(int amount, Unit& unit) { return unit.HeldSp() >= amount; }
+bool ConditionRules::IsSpAtMost(int amount, Unit& unit) { return unit.HeldSp() <= amount; }
+bool ConditionRules::IsSpBelow(int amount, Unit& unit) { return unit.HeldSp() < amount; }
+
+bool ConditionRules::HasAnyAnomaly(Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
+
+bool ConditionRules::HasAnomaly(EnumBattleAnomaly type, Unit& unit) {
+  return unit.AnomalyState.HasAnomaly() && unit.AnomalyState.CurrentAnomaly() == type;
+}
+
+bool ConditionRules::HasAnomalyButMarking(Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
+
+bool ConditionRules::HasRankDown(EnumParameterType type, Unit& unit) {
+  return SlotOf(type) < SlotOf(EnumParameterType::MAX) && unit.GetParamRank(type) < 0;
+}
+
+bool ConditionRules::IsRiderOfRole(EnumRoleType type, Unit& unit) {
+  return !unit.IsMonsterOnly() && unit.RiderRoleType == type;
+}
+
+bool ConditionRules::IsTavrinOfRole(EnumRoleType type, Unit& unit) { return unit.TavrinRoleType == type; }
+
+bool ConditionRules::IsTurnOdd(Unit& unit) { return BattleTurn(unit) % 2 != 0; }
+bool ConditionRules::IsTurnAtMost(int amount, Unit& unit) { return BattleTurn(unit) <= amount; }
+
+bool ConditionRules::IsTurnMultipleOf(int amount, Unit& unit) {
+  return amount == 0 ? BattleTurn(unit) == 0 : BattleTurn(unit) % amount == 0;
+}
+
+bool ConditionRules::IsTurnBetween(int first, int last, Unit& unit) {
+  return first <= BattleTurn(unit) && BattleTurn(unit) <= last;
+}
+
+bool ConditionRules::ActsFirst(Unit& unit) { return unit.UnitNo == unit.battle->units.GetFirstActionUnitNo(); }
+
+bool ConditionRules::ActsLast(Unit& unit) { return unit.UnitNo == unit.battle->units.GetLastActionUnitNo(); }
+
+bool ConditionRules::IsTargetOf(Unit& unit, Unit& actingUnit) {
+  return std::ranges::count(actingUnit.Hits, unit.UnitNo, &HitTarget::UnitNo) > 0;
+}
+
+bool ConditionRules::IsTargetOfOpponent(Unit& unit, Unit& actingUnit) {
+  return unit.IsPlayerOrFriend() != actingUnit.IsPlayerOrFriend() && IsTargetOf(unit, actingUnit);
+}
+
+bool ConditionRules::HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->Target == type;
+}
+
+bool ConditionRules::HasSkillOfAttribute(EnumAttribute type, Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->Attribute == type;
+}
+
+bool ConditionRules::HasSkillOfType(EnumBattleSkillType type, Unit& unit) {
+  constexpr auto BroadType = BattleActiveSkillBase::BroadTypeOf;
+  return unit.ChosenSkill && BroadType(unit.ChosenSkill->SkillTypeMain) == BroadType(type);
+}
+
+bool ConditionRules::HasSkillOfCategory(ACTIVE_SKILL_CATEGORY type, Unit& unit) {
+  return unit.ChosenSkill && BattleActiveSkillBase::SkillCategoryOf(unit.ChosenSkill->ActiveSkillType) == type;
+}
+
+bool ConditionRules::HasSkillOfRange(EnumBattleSkillRange type, Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->SkillRange == type;
+}
+
+bool ConditionRules::HitsWeakness(Unit& unit, Unit& targetUnit) {
+  if (!unit.ChosenSkill) return false;
+  EnumAttribute attribute = unit.ChosenSkill->Attribute;
+  return targetUnit.AttributeResistance.GetAttributeWeakType(attribute, targetUnit.GetAttributeRank(attribute)) ==
+         ATTRIBUTE_WEAK_TYPE::WEAK;
+}
+
+bool ConditionRules::HasCoverSkill(Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->HasEffect(EffectKind::COVER_GRANT);
+}
+
+}  // namespace velden

@@ -1,0 +1,183 @@
+// The calculator's set-up, and the course of one hit. Its formulas are in damage_formulas.cpp.
+#include "combat/skills/damage_calculator.h"
+
+#include "combat/battle.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/tuning_assets.h"
+#include "combat/units/battle_units.h"
+#include "combat/units/individual_status.h"
+#include "master/battle/passive_effects.h"
+#include "master/system/constants.h"
+#include "storage/assets/resource_loading.h"
+
+namespace velden {
+namespace {
+
+bool HasMetalBody(const BaseBattleUnit& unit) {
+  return unit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::METAL_BODY);
+}
+
+int DamageOnMetalBody(const BaseBattleUnit& unit) {
+  PopWithDamage(unit, EnumBattleEffectPassiveSkillEffect::DAMAGE_ONE_BUT_CRITICAL);
+  return 1;
+}
+
+void PopIgnoredRank(const AttackSide& attack, const DefenseSide& defense, const BaseBattleUnit& target) {
+  if (defense.ignoresRaisedAttack && attack.atkRankRate > 1.0f)
+    PopSpecialWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
+}
+
+// The effects that follow the skill's own hits: all of them, or else those that say so.
+void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const HitTarget& hit, bool isHit,
+                        bool isWholeEffect) {
+  const BattleActiveSkillEffects& effects = *attacker.ChosenSkill->Effects;
+  BattleUnits& units = attacker.battle->units;
+  if (isHit && isWholeEffect) {
+    units.DrawEffectResults(attacker, target, effects, hit);
+    return;
+  }
+  const BattleActiveSkillEffectSet& set = effects.AfterDamage;
+  for (std::size_t i = 0; i < set.Effects.size(); ++i) {
+    const BattleActiveSkillEffect& effect = set.Effects[i];
+    if (!isWholeEffect && effect.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
+    if (isHit)
+      units.DrawEffectResult(attacker, target, effect, set.ConditionSetList[i], hit);
+    else
+      target.EffectResults.push_back({&effect, EffectResult::OUTCOME::MISS});
+  }
+}
+
+}  // namespace
+
+void DamageCalculator::LoadCoefs() {
+  using enum EnumConfig;
+  const std::pair<EnumConfig, float&> coefs[] = {{COMBAT_POWER_DAMAGE_BONUS, _combatPowerDamageBonus},
+                                                 {COMBAT_POWER_DAMAGED_BONUS, _combatPowerDamagedBonus},
+                                                 {ATTACK_COEF, _atkCoef},
+                                                 {POWER_COEF, _powCoef},
+                                                 {ALL_COEF, _allCoef},
+                                                 {GUARD_COEF, _defCoef},
+                                                 {POWER_MAX_COEF, _powMaxCoef},
+                                                 {RANDOM_MIN, _randMin},
+                                                 {RANDOM_MAX, _randMax},
+                                                 {SELF_INT_COEF, _selfIntCoef},
+                                                 {HEAL_INT_COEF, _healIntCoef},
+                                                 {MIN_HEAL_COEF, _minHealCoef},
+                                                 {CRITICAL_COEF, _criticalCoef},
+                                                 {MAX_DAMAGE_VALUE_COEF, _maxDamageValueCoef},
+                                                 {MIN_DAMAGE_VALUE_COEF, _minDamageValueCoef},
+                                                 {MAX_HEAL_VALUE_COEF, _maxHealValueCoef}};
+  for (const auto& [key, coef] : coefs)
+    if (auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(key)))
+      coef = static_cast<float>(row->Value) / 100.0f;
+  if (_battle.isTutorial) _criticalCoef = 0;
+}
+
+Task DamageCalculator::LoadLimitSettingAsset() {
+  _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
+}
+
+void DamageCalculator::CalcHit(BaseBattleUnit& attacker, const HitTarget& hit, bool isWholeEffect,
+                               bool isPerEffect) const {
+  BaseBattleUnit& target = *_battle.units.GetBattleUnit(hit.UnitNo);
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
+  ReceivedHit result{.attackerNo = attacker.UnitNo,
+                     .hpBefore = target.Hp,
+                     .hitNo = hit.HitNo,
+                     .skillTypeMain = skill.SkillTypeMain,
+                     .skillTypeSub = skill.SkillTypeSub,
+                     .skillRange = skill.SkillRange,
+                     .skillAttr = skill.Attribute,
+                     .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
+                     .hitResult = HIT_RESULT::HIT,
+                     .eventRate = attacker.EventBonus.DamageUpRate};
+  switch (skill.SkillTypeMain) {
+    case EnumBattleSkillType::DAMAGE:
+      CalcSkillDamage(attacker, target, result);
+      break;
+    case EnumBattleSkillType::HEAL:
+      CalcSkillHeal(attacker, target, result);
+      break;
+    case EnumBattleSkillType::BUFF:
+    case EnumBattleSkillType::DEBUFF:
+      break;
+    default:
+      BATTLE_WARN("===ダメージ計算でも回復量計算でもない===");
+  }
+
+  if (skill.Effects && (isWholeEffect || isPerEffect))
+    RecordEffectsOfHit(attacker, target, hit, result.isHit(), isWholeEffect);
+  CountDamage(attacker, target, result.damage);
+  _battle.missions.AddRecovery(target, result.recover);
+  target.ReceivedHits.push_back(result);
+}
+
+void DamageCalculator::CalcSkillDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+                                       ReceivedHit& result) const {
+  result.hitResult = DrawHitResult(attacker, targetUnit);
+  if (!result.isHit()) return;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
+  result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
+                                                                        targetUnit.GetAttributeRank(skill.Attribute));
+  bool isCritical = DrawCritical(attacker, targetUnit);
+  if (!isCritical && HasMetalBody(targetUnit)) {
+    result.damage = DamageOnMetalBody(targetUnit);
+    return;
+  }
+  auto attack = AttackSide::Of(attacker, targetUnit, skill);
+  auto defense = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  CheckLimits(attacker, targetUnit);
+  PopIgnoredRank(attack, defense, targetUnit);
+  result.damage = CalcDamage(attack, defense, isCritical).totalValue;
+  if (isCritical) result.hitResult = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
+}
+
+void DamageCalculator::CalcSkillHeal(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+                                     ReceivedHit& result) const {
+  BATTLE_TRACE("===回復量計算 開始===");
+  if (targetUnit.SkillIndividualStatus.IsActive(INDIVIDUAL_STATUS::ZOMBIE)) {
+    result.hitResult = HIT_RESULT::GUARD;
+    return;
+  }
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
+  if (skill.TotalPower() < 1) {
+    BATTLE_WARN("回復技の威力が0以下に設定されています");
+    return;
+  }
+  auto healer = AttackSide::Of(attacker, targetUnit, skill);
+  auto healed = DefenseSide::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  CheckLimits(attacker, targetUnit);
+  result.recover = CalcHealHp(healer.skillPower, healer, healed, false).totalValue;
+  result.popsPassiveOfHealed =
+      healed.healReceivedUp > 0 && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+}
+
+void DamageCalculator::CheckLimits(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit) const {
+  if (!isBattleTraced || !_battleLimitSettingAsset) return;
+  _battleLimitSettingAsset->WarnAboutAttacker(attacker);
+  _battleLimitSettingAsset->WarnAboutDefender(targetUnit);
+}
+
+DamageCalculator::CalcResult DamageCalculator::CalcExtraDamage(const BaseBattleUnit& attacker,
+                                                               const BaseBattleUnit& targetUnit,
+                                                               const ExtraAttack& attack) const {
+  if (HasMetalBody(targetUnit)) return {.totalValue = DamageOnMetalBody(targetUnit)};
+  auto side = AttackSide::Of(attacker, targetUnit, attack);
+  auto defense = DefenseSide::Of(targetUnit, attack.attribute, attack.range, attack.isSlipDamage);
+  PopIgnoredRank(side, defense, targetUnit);
+  return CalcDamage(side, defense, false);
+}
+
+void DamageCalculator::CountDamage(const BaseBattleUnit& attacker, const BaseBattleUnit& targetUnit,
+                                   std::uint32_t damage) const {
+  BattleMissions& missions = _battle.missions;
+  missions.AddDamageDealt(attacker, damage);
+  missions.AddDamageTaken(targetUnit, damage);
+  std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MostDamageTaken : missions.MostDamageDealt;
+  largest = std::max(largest, damage);
+}
+
+}  // namespace velden

@@ -1,0 +1,173 @@
+// Owns the units of a battle: makes them, orders their actions, and knows whom their skills reach.
+#pragma once
+#include <span>
+
+#include "combat/units/unit_enemy.h"
+#include "combat/units/unit_player.h"
+
+namespace velden {
+
+class QuestManager;
+class Task;
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
+enum class UNIT_MOTION;
+struct BattleActiveSkillEffects;
+struct BattlePowerCoefAsset;
+struct Life;
+
+class BattleUnits {
+ public:
+  static constexpr int MAX_PARTY_UNIT_NUM = 3, MAX_ALL_UNIT_NUM = 6;
+  static constexpr int FIRST_ENEMY_NO = 3, FIRST_FRIEND_NO = 6;  // of unit numbers and of positions
+  using REVIVAL_TYPE = Revival::TYPE;
+  using UnitNumbers = FixedList<int, UnitNoCount>;
+  using Targets = std::vector<HitTarget>;
+
+  FixedList<UnitPlayer*, MAX_PARTY_UNIT_NUM> PlayerList, FriendList;
+  FixedList<UnitEnemy*, MAX_PARTY_UNIT_NUM> EnemyList;  // of this wave
+  UnitList PlayerAndEnemyList, PlayerAndFriendList;
+  UnitList AllUnitList;     // players, enemies, friends
+  UnitNumbers StillToAct;   // in this turn; the first is acting
+  UnitNumbers OrderOfTurn;  // the whole turn, as it was computed
+  BaseBattleUnit* LastActionPlayerUnit = nullptr;
+
+  int SpOfTurnStart = 30, SpOfBattleStart = 30;
+  float AutoHealMaxHpRatio = 0;  // automatic play heals nobody who has more of his HP
+  int FullStoneCharge = 300, StoneChargePerSkill = 10;
+  Ref<BattlePowerCoefAsset> PowerCoefs;  // null until it has loaded
+
+  explicit BattleUnits(Battle& battle);
+  BattleUnits(const BattleUnits&) = delete;
+  ~BattleUnits();
+  const Ref<Life>& life() const { return _life; }
+
+  // ---- Set-up and lists (battle_units.cpp)
+  void Setup();  // from MasterConfig
+  Task LoadPowerCoefAsset();
+  // By its PartyType. It lives as long as the battle, also after its wave.
+  UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
+  UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
+  void ListUnits();  // only now the unions and the lookups know of new units, and forget destroyed ones
+  void AddLettersToTwins();
+  void RemoveEnemies();
+
+  // ---- Generation (unit_generation.cpp). Units are whole at once; their models keep Lane::LOADING busy.
+  void GeneratePlayers();
+  void GenerateFriends();
+  // False: the tables lack the wave, or one of its enemies.
+  bool GenerateEnemies(BATTLE_TYPE battleType = BATTLE_TYPE::QUEST);
+  static int PlaceInParty(int firstPosition, int loadedCount, int unitCount);
+
+  // ---- Lookups. Null where nothing matches.
+  BaseBattleUnit* GetBattleUnit(int unitNo) const {
+    return unitNo >= 0 && unitNo < UnitNoCount ? _byUnitNo[unitNo] : nullptr;
+  }
+  BaseBattleUnit* UnitAt(int posNo) const;
+  int IndexOf(const BaseBattleUnit& unit) const;  // -1: absent
+  UnitEnemy* GetBossUnit() const;                 // of this wave, the first
+  UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
+  BaseBattleUnit* FirstStandingOf(bool isPlayerOrFriend) const;
+  int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
+  BaseBattleUnit* DrawPlayerUnit() const;  // of those who stand
+  UnitList GetSideList(bool isPlayerOrFriend) const {
+    return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
+  }
+  std::uint32_t PartyPower() const;                                           // without friends
+  static std::uint32_t RecommendedPowerOf(const QuestManager& questManager);  // recommended for the last wave
+
+  // ---- Death and return
+  void AddDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
+  void ForgetTheDead() { DeadUnitList.clear(); }
+  BaseBattleUnit* GetLastDeadPlayer() const;
+  BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
+  static REVIVAL_TYPE PassiveRevivalOf(const BaseBattleUnit& unit);
+  static REVIVAL_TYPE RevivalOf(const BaseBattleUnit& unit);  // also by its pending results
+  static bool WillReturn(const BaseBattleUnit& unit);
+  bool IsLastOfSide(const BaseBattleUnit& targetUnit) const;  // an enemy only in the last wave
+
+  // ---- For all units (unit_services.cpp)
+  void ApplyEventEffects(const QuestManager& questManager);
+  void FillAllHp();
+  void InitSp();  // what skills add is left as records
+  void RecordTurnSp();
+  void EndWave();
+  void EndTurn();
+  void DropLeftoverAnswers();
+  void EnterNextWave();  // draws
+  void CountCoolTimes();
+  void ForgetRisen();
+
+  // ---- Figures: these only give cues.
+  void PlacePlayers() const;
+  void PlaceEnemies() const;
+  void PlaceFriends() const;
+  void ShowUnits(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
+  void ShowUnits(bool areVisible) const { ShowUnits(areVisible, areVisible, areVisible); }
+  static void ShowUnit(bool isVisible, const BaseBattleUnit& unit);
+  float DrawMotionDelay();                                       // seconds
+  void DrawMotions(const UnitList& unitList, UNIT_MOTION type);  // draws for all but the first
+  static void SetForm(BaseBattleUnit& unit, int stateIndex);
+
+  // ---- The order of a turn (action_order.cpp)
+  void OrderActions();
+  void RestoreActionOrder(const Array<std::int32_t>& actionOrderList, const Array<std::int32_t>& orderOfTurn);
+  BaseBattleUnit* ActingUnit() const { return IsOrderDone() ? nullptr : GetBattleUnit(StillToAct[0]); }
+  void DropActingUnit();  // the acting unit leaves the order
+  bool IsOrderDone() const { return StillToAct.IsEmpty(); }
+  bool IsLastOfTurn() const { return StillToAct.Count() == 1; }
+  void DropFallenFromOrder(const BaseBattleUnit& actingUnit);
+  bool DropFromOrder(const BaseBattleUnit& actingUnit, int unitNo);  // the acting unit and zombies stay
+  static bool StaysInOrder(const BaseBattleUnit& unit);
+  int GetFirstActionUnitNo() const;  // of the whole turn; both give -1 without one
+  int GetLastActionUnitNo() const;
+
+  // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
+  UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
+  UnitList PossibleTargetsOf(const BaseBattleUnit& unit) const;                                // for its ChosenSkill
+  UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;  // the dead too
+  UnitList DrawTargets(const BaseBattleUnit& actingUnit, EnumBattleActiveSkillEffectTarget target) const;
+  UnitList DrawPassiveTargets(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
+  // Draws whom the skill strikes, into the unit's Hits and TargetUnitList.
+  void DrawHits(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill);
+  // Of effects that don't follow the hits. Valid until the next call.
+  const Targets& DrawEffectTargets(BaseBattleUnit& actingUnit, const BattleActiveSkillBase& activeSkill);
+  void DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actingUnit);
+  void EndPassiveCovers();
+
+  // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
+  BaseBattleUnit* DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToDamage(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToHeal(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToRevive(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToCure(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawUnit(const UnitList& unitList) const;  // an empty list draws nothing
+  BaseBattleUnit* DrawFallenUnit(const UnitList& unitList) const;
+  BaseBattleUnit* DrawAilingUnit(const UnitList& unitList,
+                                 std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
+
+  // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
+  void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit);
+  void DrawEffectResults(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const BattleActiveSkillEffects& effects,
+                         const HitTarget& hit);
+  void DrawEffectResult(BaseBattleUnit& attacker, BaseBattleUnit& targetUnit, const BattleActiveSkillEffect& effect,
+                        const BattleConditionSet& conditionSet, const HitTarget& hit);
+
+ private:
+  struct EffectReach;
+  bool GenerateQuestEnemies();
+  bool GenerateRaidBoss();
+  bool GenerateTestWave();
+  UnitList UnitsAimedAt(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
+  UnitList DrawSkillTargets(const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
+  UnitList DrawPart(const UnitList& candidates, const BaseBattleUnit& actingUnit, EnumBattleSkillTarget target) const;
+  void AddEffectTargets(BaseBattleUnit& actingUnit, const EffectReach& reach);
+
+  Battle& _battle;
+  std::vector<std::unique_ptr<BaseBattleUnit>> _units;  // of all waves so far
+  std::array<BaseBattleUnit*, UnitNoCount> _byUnitNo{};
+  std::vector<BaseBattleUnit*> DeadUnitList;  // oldest first
+  Targets _effectTargets;
+  Ref<Life> _life;
+};
+
+}  // namespace velden

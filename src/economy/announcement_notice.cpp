@@ -1,0 +1,54 @@
+#include "economy/announcement_notice.h"
+
+#include "api/home/home.h"
+#include "api/home/home_requests.h"
+#include "basics/utility.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "net/web_request_manager.h"
+#include "sound/engine/audio_mixer_manager.h"
+#include "state/announcements.h"
+
+namespace velden {
+
+Task AnnouncementNotice::ShowDueNotice(EnumAnnouncementPlace location) {
+  while (FadeInOut::Instance()->IsFading()) co_await NextFrame();
+  auto announcement = Announcements::DueAnnouncement(location);
+  if (!announcement) co_return;
+  _announcementId = announcement->AnnouncementId;
+  _followedPath = "";
+  _openedAt = Utility::GetServerTimeNow();
+  WebViewOptions options{.followsLinks = true,
+                         .parameter = _announcementId,
+                         .jumpText = WebViewManager::LinkButtonText(announcement->RedirectPath)};
+  if (location == EnumAnnouncementPlace::SHOP && options.jumpText == "ショップへ")
+    options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
+  if (!options.jumpText.IsNullOrEmpty())
+    options.onJump = Guard(this, [this, announcement] { StartTask(FollowLink(announcement->RedirectPath)); });
+  {
+    MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
+    co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, announcement->Title,
+                                                         options);
+  }
+  if (_followedPath.IsNullOrEmpty()) StartTask(ReportReading(_announcementId, ""));
+}
+
+// A second press sends no second report.
+Task AnnouncementNotice::FollowLink(String path) {
+  if (std::exchange(_followedPath, path).IsNullOrEmpty()) co_await ReportReading(_announcementId, path);
+  String link = InAppLinkOf(path);
+  Log::Debug("Announcements path : " + link);
+  WebViewManager::OpenLink(link);
+}
+
+// The player has read it, also where the report fails.
+Task AnnouncementNotice::ReportReading(String announcementId, String path) {
+  auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _openedAt);
+  LoadingHold loading;
+  co_await WebRequestManager::RunInOrder({AnnouncementRequest().MarkAsRead(announcementId, path, seconds)})
+      .IgnoringResult();
+  Announcements::MarkAsRead(announcementId);
+}
+
+}  // namespace velden

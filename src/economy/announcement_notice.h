@@ -1,0 +1,23 @@
+// An announcement that the servers want seen once, at home or in the shop: its page, and the report of how it was left.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumAnnouncementPlace : std::int32_t;
+
+class AnnouncementNotice : public Component {
+ public:
+  // Shows the first one for that place, if there is any, once the screen has faded in. Over when its page has closed.
+  Task ShowDueNotice(EnumAnnouncementPlace location);
+
+ private:
+  Task FollowLink(String path);
+  Task ReportReading(String announcementId, String path);
+
+  String _announcementId = "", _followedPath = "";
+  std::uint64_t _openedAt = 0;
+};
+
+}  // namespace velden

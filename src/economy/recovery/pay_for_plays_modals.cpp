@@ -1,0 +1,116 @@
+#include "economy/recovery/pay_for_plays_modals.h"
+
+#include "api/quest/quest_request.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "sound/se.h"
+#include "state/belongings.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AddPlaysWithTicketsModal)
+VELDEN_COMPONENT(AddPlaysWithOrbsModal)
+
+void PayForPlaysModal::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_useButton, &PayForPlaysModal::AddPlays);
+}
+
+void PayForPlaysModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _payment = payment;
+  _questNodeInfo = node;
+  Begin(IsArena(*node));
+
+  const CommonQuestCommonNode& counts = *node->NodeInfo;
+  _additionsLeft = counts.MaxAddedToday - std::min(counts.AddedToday, counts.MaxAddedToday);
+  _countLabel->text = CountName();
+  _countNowText->text = ToText(counts.PlaysLeft);
+  _heldNowText->text = ToText(payment.held);
+  _selector->Set(1, payment.price ? payment.held / payment.price : 0, counts.AddablePlays(),
+                 [this](std::uint32_t count) { ChooseCount(count); });
+  _selector->ShowRemaining("本日", _additionsLeft, "回");
+  ChooseCount(1);
+}
+
+void PayForPlaysModal::ChooseCount(std::uint32_t count) {
+  _recoveryCount = count;
+  std::uint32_t price = _payment.price * count;
+  _countAfterText->text = ToText(_questNodeInfo->NodeInfo->PlaysLeft + count);
+  _heldAfterText->text = ToText(std::int64_t{_payment.held} - price);
+  ShowPrice(price);
+}
+
+Task PayForPlaysModal::AddPlays() {
+  PlaySe(Se::SND_SYSTEM_DECIDE);
+  std::uint32_t count = _recoveryCount;
+  Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
+  auto add = QuestRequest::BuyPlays(node->QuestCategory, node->Id, count, _payment.isItem);
+  Refresh newCounts = Refresh()
+                          .Then(QuestRequest::Lists())
+                          .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  TimeWindow held{node->StartDate, node->EndDate};
+  RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = held});
+  if (outcome.leadsToTitle) co_return;
+  if (!outcome && !WereAdded(*node)) {
+    // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.
+    if (!held.IsOpen() || Held() < _payment.held) ModalClose();
+    co_return;
+  }
+
+  // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.
+  node->PlaysLeft += count;
+  node->AddedToday += count;
+
+  PlaySe(Se::SND_SYSTEM_MONEY);
+  SubScreen<PlaysAddedModal> result(PlaysAddedModal::PREFAB);
+  result->Open(count, _additionsLeft - count, _isArena);
+  co_await result.Closed();
+  ModalClose();
+}
+
+// A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
+bool PayForPlaysModal::WereAdded(const CommonQuestCommonNode& before) const {
+  auto now = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(before.TabEnum),
+                                          _questNodeInfo->QuestCategory, before.Id,
+                                          /*onlyOpen=*/false);
+  return now && now->NodeInfo->AddedToday > before.AddedToday;
+}
+
+void AddPlaysWithTicketsModal::Open(const String& itemId, std::uint32_t amount,
+                                    const Ref<QuestNodeInfo>& questNodeInfo) {
+  _itemId = itemId;
+  OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo);
+  _heldLabel->text = "所持数";
+  auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
+  if (!ticket) return;
+  _itemNameText->text = ticket->DisplayName;
+  _icon.Load(_itemImage, ResourceCommon::GetItemIconPath(EnumItemType::BUILDUP_ADD_ITEM, itemId));
+}
+
+std::uint32_t AddPlaysWithTicketsModal::Held() const {
+  return Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, _itemId);
+}
+
+void AddPlaysWithOrbsModal::Open(std::uint32_t amount, std::uint32_t consume, const Ref<QuestNodeInfo>& questNodeInfo) {
+  OpenFor({.held = amount, .price = consume}, questNodeInfo);
+  _descriptionText->text =
+      Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
+             CountName(), consume);
+  std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
+  _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
+}
+
+std::uint32_t AddPlaysWithOrbsModal::Held() const { return Stock::AllOrbs(); }
+
+void AddPlaysWithOrbsModal::ShowPrice(std::uint32_t price) {
+  _zuvePointText->text = ToText(UiUtility::ZuvePointsFor(price));
+}
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+// What the windows that add plays to a node share, and the two that only tell something.
+#pragma once
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+// A disaster's plays come with its requests: without one, nothing can be added.
+inline constexpr auto HowToGetRequests = "討伐依頼書をまだ持っていません。\n認定証を集めると受け取れます。";
+
+class PlaysModal : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+
+ protected:
+  static bool IsArena(const QuestNodeInfo& node);
+  void Begin(bool isArena);  // writes the title, and opens
+  const char* CountName() const { return _isArena ? "闘技大会挑戦回数" : "受注可能回数"; }
+  bool _isArena = false;
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+};
+
+// No more plays can be added today.
+class NoMorePlaysModal : public PlaysModal {
+ public:
+  static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryCantModal";
+  void Open(bool isArena);
+
+ private:
+  Layout<TextElement> _messageText{this, "_messageText"};
+};
+
+class PlaysAddedModal : public PlaysModal {
+ public:
+  static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryResultModal";
+  void Open(std::uint32_t addCount, std::uint32_t additionsLeft, bool isArena);
+
+ private:
+  void CloseWithSound() override;
+  Layout<TextElement> _messageText{this, "_messageText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,165 @@
+#include "economy/shop/shop_offers_panel.h"
+
+#include "basics/id.h"
+#include "basics/utility.h"
+#include "economy/exchange/exchange_modals.h"
+#include "economy/exchange/level_up_list_modal.h"
+#include "economy/shop/pack_detail.h"
+#include "economy/shop/shop_news.h"
+#include "economy/shop/shop_purchase_modals.h"
+#include "frame/kit/each_second.h"
+#include "frame/screens/spend.h"
+#include "state/shops_state.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopOffersPanel)
+
+void ShopOffersPanel::Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options) {
+  _shopMode = mode;
+  _itemList = itemList;
+  _shopCategoryId = options.shopCategoryId;
+  _shopId = options.shopId;
+  _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
+  ShowList(/*fromTop=*/true);
+  ScrollToFirst(options);
+}
+
+void ShopOffersPanel::Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList) {
+  int tab = shopCategoryId == EnumShopCategory::MONTHLY ? 2 : shopCategoryId == EnumShopCategory::WEEKLY ? 1 : 0;
+  _itemSubList = itemSubList;
+  _tabs->Select(tab);
+  _tabs->onSelected.Add(Guard(this, [this](int chosen) { OpenTab(chosen); }));
+  Set(SHOP_MODE::LIMITED, itemSubList[tab], {.shopCategoryId = LimitedCategories[tab]});
+}
+
+void ShopOffersPanel::OpenTab(int tab) {
+  if (LimitedCategories[tab] == _shopCategoryId) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  _shopCategoryId = LimitedCategories[tab];
+  _itemList = _itemSubList[tab];
+  ShowList(/*fromTop=*/true);
+}
+
+// ---- what is shown
+
+void ShopOffersPanel::ShowList(bool fromTop) {
+  MarkOffersAsSeen();
+  EachSecond(*this, [this] { ShowTimeLeft(); });
+  ShowShortCuts();
+  LayoutController::Rebuild(gameObject().GetInParents<Canvas>()->transform());  // the list needs its height
+  FillList(fromTop);
+}
+
+void ShopOffersPanel::MarkOffersAsSeen() const {
+  using enum EnumShopCategory;
+  ShopNews& marks = *VeldenManager::state->shops->shopNews;
+  const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
+  marks.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
+                   _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
+  if (_shopMode != SHOP_MODE::LIMITED) return;
+  for (int tab = 0; EnumShopCategory category : LimitedCategories)
+    _tabBadges[tab++]->Set(marks.HasNews(category, ShopCommon::ALL_SHOP_ID), 0);
+}
+
+void ShopOffersPanel::ShowTimeLeft() const {
+  bool ends = _shopCategoryId == EnumShopCategory::EXCHANGE;
+  bool resets = std::ranges::count(LimitedCategories, _shopCategoryId) > 0;
+  String left = "";
+  auto dateOf = [&](const ShopItem& item) { return ends ? item.ShopEndDate : item.ResetDate; };
+  auto* dated = _itemList.Find([&](auto& item) { return dateOf(*item) != 0; });
+  if (dated && (ends || resets)) left = Utility::RemainingTimeText(dateOf(**dated));
+  _remainingTimeBlock->SetActive(!left.IsNullOrEmpty());
+  _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
+}
+
+void ShopOffersPanel::ShowShortCuts() {
+  int used = 0;
+  for (auto& item : _itemList) {
+    if (_shopMode != SHOP_MODE::LUXURY || used == _buttonShortCutArrayList.Count()) break;
+    if (!item->BeginsLabel) continue;
+    Button* button = _buttonShortCutArrayList[used++];
+    button->gameObject().SetActive(true);
+    button->label->text = item->LabelDisplayName;
+    button->gameObject().Find("Badge")->Get<CountBadge>()->Set(item->IsFreeToTake(), 0);
+    button->onClick.Clear();
+    OnClick(button, [this, label = item->LabelId] { ScrollToLabel(label); });
+  }
+  _shortCutBlock->SetActive(used > 0);
+  while (used < _buttonShortCutArrayList.Count()) _buttonShortCutArrayList[used++]->gameObject().SetActive(false);
+}
+
+void ShopOffersPanel::FillList(bool fromTop) {
+  int rowsBefore = _verticalController->CountRows();
+  ShopRow row{.shopItem = nullptr,
+              .showsTimeLeft = _shopMode != SHOP_MODE::LIMITED,
+              .shopMode = _shopMode,
+              .OnDetails = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
+              .OnBuy = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
+  _verticalController->ClearRows();
+  for (auto& item : _itemList) {
+    row.shopItem = item;
+    _verticalController->AddRow(row);
+    ++row.idx;
+  }
+  bool havePacksChanged = _shopMode == SHOP_MODE::LUXURY && rowsBefore != _itemList.Count();
+  _verticalController->Show(_shopMode, fromTop || havePacksChanged);
+}
+
+void ShopOffersPanel::ScrollToFirst(const ShopDialogOptions& options) const {
+  int first = _itemList.FindIndex([&](auto& item) {
+    return item->ShopId == options.firstShopId && item->Category() == options.firstShopCategoryId;
+  });
+  if (_shopMode == SHOP_MODE::LUXURY && IsId(options.firstLabelId)) first = IndexOfLabel(options.firstLabelId);
+  if (first > 0) _verticalController->ScrollToOffer(first);
+}
+
+int ShopOffersPanel::IndexOfLabel(const String& labelId) const {
+  return std::max(0, _itemList.FindIndex([&](auto& item) { return item->BeginsLabel && item->LabelId == labelId; }));
+}
+
+void ShopOffersPanel::ScrollToLabel(const String& firstLabelId) const {
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  _verticalController->ScrollToOffer(IndexOfLabel(firstLabelId));
+}
+
+// ---- buying
+
+void ShopOffersPanel::OnConfirmButtonClicked(std::uint32_t idx) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Ref<ShopItem> item = _itemList[idx];
+  if (item->HasLevelUpRewards() && item->IsBought) {
+    StartTask(LevelUpRewardsModal::Open(item).IgnoringResult());
+    return;
+  }
+  if (ShopCommon::LacksOrbsFor(*item)) return void(StartTask(OfferOrbsFor(item)));
+
+  bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
+  if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
+    StartTask(_purchaseMoneyController->Purchase(item));
+  } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
+    OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB,
+                     item->Price().IsFree() ? "以下の商品を受け取りますか？" : "以下の商品を購入しますか？", item);
+  } else {
+    OpenConfirmation(ShopExchangeConfirmationModalController::PREFAB, "以下のアイテムと交換しますか？", item);
+  }
+}
+
+void ShopOffersPanel::OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item) {
+  Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>()->Open(headerText, item);
+}
+
+void ShopOffersPanel::OnDetailButtonClicked(std::uint32_t idx) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  OpenPackDetail(_itemList[idx]);
+}
+
+// The packs are the first offer; who is among them already goes on to the orbs.
+Task ShopOffersPanel::OfferOrbsFor(Ref<ShopItem> item) {
+  SHOP_MODE shop = _shopMode == SHOP_MODE::LUXURY ? SHOP_MODE::ORB : SHOP_MODE::LUXURY;
+  if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item), shop))
+    co_await ShopCommon::ReloadResources();
+}
+
+}  // namespace velden

@@ -1,0 +1,57 @@
+// The offers inside the shop's modal: their tabs and shortcuts, and where each buy button leads.
+#pragma once
+#include <array>
+
+#include "economy/shop/shop_list_view.h"
+#include "economy/shop/shop_purchase_money.h"
+#include "engine/ui/input/button.h"
+#include "frame/kit/count_badge.h"
+#include "frame/kit/tab_bar.h"
+#include "state/economy/shop_item.h"
+
+namespace velden {
+
+class ShopOffersPanel : public Component {
+ public:
+  using SHOP_MODE = ShopCommon::SHOP_MODE;
+  static constexpr std::array LimitedCategories{EnumShopCategory::DAILY, EnumShopCategory::WEEKLY,
+                                                EnumShopCategory::MONTHLY};  // by tab
+  using SubLists = std::array<ShopItemList, LimitedCategories.size()>;
+
+  void Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options);
+  void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
+  void Redraw() { ShowList(/*fromTop=*/false); }                           // the modal has refilled its lists in place
+
+ private:
+  void ShowList(bool fromTop);
+  void MarkOffersAsSeen() const;
+  void ShowTimeLeft() const;
+  // Formerly SetupJumbShortCutArea.
+  void ShowShortCuts();
+  void FillList(bool fromTop);
+  void ScrollToFirst(const ShopDialogOptions& options) const;
+  void OpenTab(int tab);
+  void ScrollToLabel(const String& firstLabelId) const;
+  int IndexOfLabel(const String& labelId) const;
+
+  void OnConfirmButtonClicked(std::uint32_t idx);
+  void OnDetailButtonClicked(std::uint32_t idx);
+  static void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
+  Task OfferOrbsFor(Ref<ShopItem> item);
+
+  Layout<ShopListView> _verticalController{this, "_verticalController"};
+  Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<CountBadge> _tabBadges{this, "_tabBadge", 3};
+  Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"}, _shortCutBlock{this, "_shortCutBlock"};
+  Layout<TextElement> _remainingTimeText{this, "_remainingTimeText"};
+  Layouts<Button> _buttonShortCutArrayList{this, "_shortCutButton"};  // each with its label and a badge
+
+  SHOP_MODE _shopMode = SHOP_MODE::NONE;
+  EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
+  String _shopId;
+  ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab
+  SubLists _itemSubList;
+};
+
+}  // namespace velden

@@ -1,0 +1,81 @@
+// The footer of every screen outside battle. Its back button leaves what is open on top, or else the scene.
+//
+//   void Shop::Setup() {
+//     FooterMenu::Instance()->ShowRow();  // ShowNothing() hides it
+//     HeaderController::Instance()->Show();
+//   }
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/menu/footer_button.h"
+#include "frame/menu/menu_canvas.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+// Formerly with TYPE_HUMBERGER.
+VELDEN_ENUM(FooterMenu_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP,
+            TYPE_HAMBURGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DRAGON_HEAVEN_DISASTER, TYPE_TOWER_RAID,
+            TYPE_TOWER_RAID_FOR_HOME)
+
+class FooterMenu : public VeldenBaseController {
+ public:
+  using BUTTON_TYPE = FooterMenu_BUTTON_TYPE;
+  static constexpr std::int32_t RENDER_ORDER = 201;
+
+  static Ptr<FooterMenu> Instance();  // made on first use; it outlives the scenes
+  static bool Exists();
+  static void DestroyFooter();
+
+  // ---- what is shown
+  void ShowNothing();
+  void ShowRow();
+  void Open();     // the row, and the expanded menu over it
+  void SlideIn();  // the expanded menu
+  void SlideOut();
+  void ShowHomeRow();
+  // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
+  bool IsShown() const;
+  bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
+
+  // ---- which buttons can be pressed, and their badges
+  void EnableButtonsFor(const String& sceneName);
+  void SetPressable(BUTTON_TYPE type, bool isPressable);
+  void RefreshButtons();  // in the scene that stands
+
+  void Initialize() override;
+  void LateUpdate() override { ShowAsWished(); }
+
+ private:
+  void BindButtons();
+  void PutOnCamera();
+  void PlayState(const String& animName, bool isShown);
+  void Expand(const String& animName);
+  void ShowAsWished() { _safeAreaPanel->SetActive(IsShown()); }
+  bool IsExpanded() const;
+  void OnHamburgerClicked();
+  void ShowEventButtons(const String& sceneName);
+  void ShowShopNews();
+  void ShowBuildupNews();
+
+  void OnBackClicked();
+
+  using Footer = Layout<FooterButtonController>;
+  Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};
+  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  Footer _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
+  Footer _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
+  Layout<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
+  Layout<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
+  Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
+  Layout<GameObject> _receivableMark{this, "_receivableMark"};  // a level-up pack can be received
+  Layout<GameObject> _blockEvent{this, "_blockEvent"};
+  Layout<TextElement> _noEventNotice{this, "_noEventNotice"};
+  Footer _battleArenaButton{this, "_battleArenaButton"};
+  Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
+  Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
+  Listening _sceneChange, _notices;
+  bool _isInScene = false;
+};
+
+}  // namespace velden

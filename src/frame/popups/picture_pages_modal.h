@@ -1,0 +1,40 @@
+// Explains something on a few pages, each with a title, a text and a picture:
+//
+//   auto* popup = Templates::Create<PicturePagesModal>("UI/Common/Prefab/PopupWithImage");
+//   if (!popup->ShowPages(pages)) popup->gameObject().Destroy();
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+struct PicturePage {
+  String Title, Text, ImagePath;
+};
+
+class PicturePagesModal : public VeldenModalBaseController {
+ public:
+  // It opens when all pictures are there. False: there are no pages.
+  bool ShowPages(List<PicturePage> list, Action<> onClosed = {});
+
+  void ShowPage(std::int32_t page);  // from 0; others are ignored
+  void ShowPreviousPage();
+  void ShowNextPage();
+  void OnModalCloseAction() override;
+
+ private:
+  Task LoadAndOpen();
+  void FitToTexts();
+  void TurnPage(std::int32_t by);
+  Layout<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
+  Layout<Image> _dispImage{this, "_dispImage"};
+  Layout<GameObject> _paging{this, "Paging"};
+  Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
+  List<PicturePage> _pages = List<PicturePage>::Empty();
+  Array<Ref<Sprite>> _pictures;
+  std::int32_t _currentPage = 0, _pageCount = 0;
+  Action<> _onClosed;
+};
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// What a weapon's model says of whoever carries it.
+#pragma once
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+struct WeaponModelSettingAsset;
+
+class WeaponSettings : public Component {
+ public:
+  void Setup(Ref<WeaponModelSettingAsset> asset) { _asset = std::move(asset); }
+
+  // How the rider waits for a command: folder and name of a timeline. Empty without a rider.
+  String CommandMotion(Ptr<GameObject> riderObj) const;
+
+ private:
+  Ref<WeaponModelSettingAsset> _asset;
+};
+
+}  // namespace velden

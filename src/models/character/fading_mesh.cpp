@@ -1,0 +1,82 @@
+#include "models/character/fading_mesh.h"
+
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
+
+namespace velden {
+
+ModelFade_MaterialInfo::ModelFade_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue, ColorWarning warning)
+    : OriginalRenderQueue(mat->renderQueue), TransparentRenderQueue(renderQueue), _material(std::move(mat)) {
+  _material->SetFloat("ENABLE_ALPHA_GRADATION", 1);
+  auto name = std::ranges::find_if(BaseColorNames, [&](std::string_view each) { return _material->HasProperty(each); });
+  if (name != std::end(BaseColorNames)) {
+    _colorPropertyName = *name;
+    _baseColor = _material->GetColor(*name);
+  } else if (warning == ColorWarning::ALLOWED) {
+    Log::Error(Format("{0}のメインカラープロパティを見つけられませんでした。", _material->name));
+  }
+  SetAlpha(1);
+}
+
+void ModelFade_MaterialInfo::SetAlpha(float alpha) {
+  if (!_colorPropertyName.empty())
+    _material->SetColor(_colorPropertyName, {_baseColor.r, _baseColor.g, _baseColor.b, alpha});
+  _material->renderQueue = alpha >= 1 ? OriginalRenderQueue : TransparentRenderQueue;
+}
+
+ModelFade_MeshInfo::ModelFade_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning)
+    : _renderer(&renderer) {
+  bool isHair = renderer.gameObject().name.Contains("_hr");
+  for (const Ref<Material>& material : renderer.OwnMaterials())
+    if (material) _materialInfos.emplace_back(material, isHair ? renderQueue - 1 : renderQueue, warning);
+  std::ranges::stable_sort(_materialInfos, {}, &MaterialInfo::OriginalRenderQueue);
+}
+
+bool ModelFade_MeshInfo::Contains(Vector3 position, float margin) const {
+  if (!_renderer) return false;
+  Bounds bounds = _renderer->WorldBounds();
+  Vector3 room{margin, margin, margin};
+  return std::isfinite(bounds.Extents().Length()) && Bounds{bounds.min - room, bounds.max + room}.Contains(position);
+}
+
+bool ModelFade_MeshInfo::SetAlpha(float alpha) {
+  if (!_renderer) return false;
+  _renderer->SetEnabled(std::abs(alpha) > 1e-6f);
+  for (MaterialInfo& info : _materialInfos) info.SetAlpha(alpha);
+  return true;
+}
+
+void ModelFade_MeshInfo::SetRenderQueue(std::int32_t renderQueue) {
+  for (MaterialInfo& info : _materialInfos) info.TransparentRenderQueue = renderQueue;
+}
+
+// Only the mesh: a second face or chain would move the same bones again.
+SpaceRenderer& ModelFade_MeshInfo::CopyBeside(const String& namePostFix) const {
+  GameObject& owner = _renderer->gameObject();
+  GameObject& copy = *owner.world().New(owner.name + "_" + namePostFix);
+  copy.SetParent(owner.parent());
+  copy.SetActive(owner.activeSelf());
+  copy.layer = owner.layer;
+  copy.transform.SetPosition(owner.transform.Position());
+  copy.transform.rotation = owner.transform.rotation;
+  copy.transform.scale = owner.transform.scale;
+  SpaceRenderer* renderer = nullptr;
+  if (auto* skin = owner.Get<SkinnedMeshRenderer>()) {
+    auto* second = copy.Add<SkinnedMeshRenderer>();
+    second->bones = skin->bones;
+    second->rootBone = skin->rootBone;
+    renderer = second;
+  } else {
+    renderer = copy.Add<MeshRenderer>();
+  }
+  renderer->CopyState(*_renderer);
+  return *renderer;
+}
+
+void ModelFade_MeshInfo::Destroy() {
+  if (_renderer) _renderer->gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,164 @@
+#include "models/character/model_fade.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ModelFade)
+
+// Past their end the curves would turn back, so the end is held.
+float ModelFade_LerpAlgorithm::AlphaFadingOut() const {
+  if (IsOver()) return 0;
+  float t = _currentTime / _duration;
+  switch (_mode) {
+    case ModelFade_LerpMode::SIN_CURVE:
+      return std::cos(ToRadians(t * 90));
+    case ModelFade_LerpMode::QUADRATIC_UP:
+      return 1 - t * t;
+    case ModelFade_LerpMode::QUADRATIC_DOWN:
+      return (1 - t) * (1 - t);
+    default:
+      return 1 - t;
+  }
+}
+
+float ModelFade_LerpAlgorithm::AlphaFadingIn() const {
+  if (IsOver()) return 1;
+  float t = _currentTime / _duration;
+  switch (_mode) {
+    case ModelFade_LerpMode::SIN_CURVE:
+      return std::sin(ToRadians(t * 90));
+    case ModelFade_LerpMode::QUADRATIC_UP:
+      return t * (2 - t);
+    case ModelFade_LerpMode::QUADRATIC_DOWN:
+      return t * t;
+    default:
+      return t;
+  }
+}
+
+void ModelFade::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
+                      const std::vector<MeshRenderer*>& meshRenderers) {
+  for (SkinnedMeshRenderer* renderer : skinnedRenderers)
+    if (renderer->sharedMesh && renderer->sharedMesh->VertexCount() > 0)
+      _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  for (MeshRenderer* renderer : meshRenderers)
+    _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  SetFadeSeconds(ALPHA_DURATION);
+}
+
+void ModelFade::AddParticles(const std::vector<SpaceRenderer*>& particles) {
+  for (SpaceRenderer* renderer : particles) {
+    if (!renderer) continue;
+    MeshInfo& info = _particleInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
+    if (_alpha < 1) info.SetAlpha(_alpha);
+  }
+}
+
+void ModelFade::SetFadeSeconds(float duration) {
+  _alphaDuration = duration;
+  _lerpAlgorithm.SetDuration(duration);
+}
+
+void ModelFade::SetLerpMode(LerpMode lerpMode) {
+  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorithm.SetMode(lerpMode);
+}
+
+void ModelFade::SetRenderQueue(std::int32_t renderQueue) {
+  _baseRenderQueue = renderQueue;
+  for (MeshInfo& info : _meshInfos) info.SetRenderQueue(renderQueue);
+  for (MeshInfo& info : _particleInfos) info.SetRenderQueue(renderQueue);
+  for (MeshInfo& info : _zPrepassMeshInfos) info.SetRenderQueue(renderQueue + Z_PREPASS_RENDER_OFFSET);
+}
+
+void ModelFade::FadeAsUsual() {
+  SetFadeSeconds(ALPHA_DURATION);
+  SetLerpMode(LerpMode::STRAIGHT);
+  SetRenderQueue(BASE_RENDER_QUEUE);
+}
+
+void ModelFade::HideInside(bool isEnabled) {
+  constexpr std::string_view PrepassShader = "velden/Obj_z_prepass";
+  if (!isEnabled) {
+    for (MeshInfo& info : _zPrepassMeshInfos) info.Destroy();
+    _zPrepassMeshInfos.clear();
+    return;
+  }
+  if (!_zPrepassMeshInfos.empty() || !Material::HasShader(PrepassShader)) return;
+  for (const MeshInfo& info : _meshInfos) {
+    GameObject* owner = info.GetOwner();
+    if (!owner || owner->name.StartsWith("Shadow") || owner->name.Contains("lid")) continue;
+    SpaceRenderer& copy = info.CopyBeside("zPre");
+    std::vector<Ref<Material>> materials;
+    for (const Ref<Material>& replaced : copy.SharedMaterials()) {
+      Ref<Material>& material = materials.emplace_back();
+      // The depth of an open eye would leave a hole in the face when it blinks.
+      if (!replaced || replaced->shading() == Shading::DECAL) continue;
+      material = New<Material>(PrepassShader);
+      if (auto* texture = replaced->FindTexture()) material->TextureAt() = *texture;
+    }
+    copy.SetSharedMaterials(std::move(materials));
+    _zPrepassMeshInfos.emplace_back(copy, _baseRenderQueue + Z_PREPASS_RENDER_OFFSET, ColorWarning::SILENT);
+    // A copy made while the figure is faded must not stay opaque, where it would cut a hole into the stage.
+    _zPrepassMeshInfos.back().SetAlpha(_alpha);
+  }
+}
+
+void ModelFade::RequestTransparent(const String& requestName) {
+  if (_requestNames.insert(requestName).second && _state != State::TRANSPARENT) FadeTo(State::FADING_OUT);
+}
+
+void ModelFade::Withdraw(const String& requestName) {
+  if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) FadeTo(State::FADING_IN);
+}
+
+void ModelFade::WithdrawAtOnce(const String& requestName) {
+  _requestNames.erase(requestName);
+  if (_requestNames.empty()) ShowAtOnce();
+}
+
+void ModelFade::FadeTo(State state) {
+  if (_state == state) return;
+  _lerpAlgorithm.Reset();
+  _alphaBefore = _alpha;
+  _state = state;
+}
+
+void ModelFade::ShowAtOnce() {
+  SetAlpha(1);
+  _state = State::OPAQUE;
+  _requestNames.clear();
+}
+
+void ModelFade::SetAlpha(float alpha) {
+  _alpha = alpha;
+  DropLostMeshes(_meshInfos);
+  DropLostMeshes(_particleInfos);
+  for (auto* infos : {&_meshInfos, &_particleInfos, &_zPrepassMeshInfos})
+    for (MeshInfo& info : *infos) info.SetAlpha(alpha);
+}
+
+bool ModelFade::Contains(Vector3 position, float margin) const {
+  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.Contains(position, margin); });
+}
+
+void ModelFade::DropLostMeshes(std::vector<MeshInfo>& infos) {
+  std::erase_if(infos, [](const MeshInfo& info) { return !info.Exists(); });
+}
+
+void ModelFade::LateUpdate() {
+  if (_state != State::FADING_OUT && _state != State::FADING_IN) return;
+  _lerpAlgorithm.Update(World::Current().deltaTime);
+  if (_state == State::FADING_OUT) {
+    SetAlpha(_alphaBefore * _lerpAlgorithm.AlphaFadingOut());
+    if (_alpha <= 0) _state = State::TRANSPARENT;
+  } else {
+    SetAlpha(1 - (1 - _alphaBefore) * (1 - _lerpAlgorithm.AlphaFadingIn()));
+    if (_alpha >= 1) _state = State::OPAQUE;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,195 @@
+#include "models/character/rider_face.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RiderFace)
+VELDEN_COMPONENT(FacialEdit)
+
+static bool ReadSetting(const Json& from, FacialData& to) {
+  return SettingReader(from)
+      .Read("mouthBoneScale", to.mouthBoneScale)
+      .Read("eyeBonePosition", to.eyeBonePosition)
+      .Done();
+}
+static bool ReadSetting(const Json& from, RiderTalkFacialPreset& to) {
+  auto& [wait, glad, angry, sad, shock] = to.facialDataPreset;
+  SettingReader reader(from);
+  return reader.Read("WAIT", wait).Read("GLAD", glad).Read("ANGRY", angry).Read("SAD", sad).Read("SHOCK", shock).Done();
+}
+void ReadAsset(const AssetSource& from, Ref<RiderTalkFacialPreset>& to) { ReadSettingAsset(from, "faces", to); }
+
+static std::vector<Ref<Material>> OwnMaterialsNamed(const Component& beside, std::string_view word) {
+  std::vector<Ref<Material>> named;
+  if (auto* mesh = beside.Get<SkinnedMeshRenderer>())
+    for (const Ref<Material>& material : mesh->OwnMaterials())
+      if (material && material->name.Contains(word)) named.push_back(material);
+  return named;
+}
+
+void RiderFace::Init() {
+  if (std::exchange(_isInit, true)) return;
+  _facialAnimator = gameObject().GetInParents<Animator>();
+  FindMaterials();
+  BlinksByItself = false;
+  TellAnimatorOfLips(false);
+  _mustTellAnimatorOfLips = false;
+  _blinkWait = (LongestBlinkWait - ShortestBlinkWait) * (1 + gameObject().world().random.Value());
+}
+
+void RiderFace::FindMaterials() {
+  Init();
+  auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
+  _eyeMat = eyes.empty() ? nullptr : eyes.front();
+  _mouthMat = mouths.empty() ? nullptr : mouths.front();
+}
+
+void RiderFace::SetFaceBone(Ptr<GameObject> bone) {
+  Init();
+  faceBone = std::move(bone);
+}
+
+void RiderFace::LoadFacialPreset(const String& riderResourceID) {
+  Init();
+  auto arrive = [this](Ref<RiderTalkFacialPreset> preset) { facialPreset = std::move(preset); };
+  ResourceLoading::LoadLater<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceID),
+                                                    Guard(this, arrive));
+}
+
+void RiderFace::SetFaceID(FACE_ID faceID) {
+  Init();
+  if (!facialPreset) return;
+  _faceId = faceID;
+  if (faceID == FACE_ID::NONE) return;
+  const FacialData& face = facialPreset->facialDataPreset.at(static_cast<std::size_t>(faceID));
+  FaceCell eye = FaceCell::OfBonePosition(face.eyeBonePosition);
+  SetEyeID(eye.CalculateEyeID());
+  _eyeDirection = eye.CalculateEyeDirectionID();
+  SetMouthID(FaceCell::OfBoneScale(face.mouthBoneScale).CalculateMouthID());
+}
+
+void RiderFace::SetEyeID(EYE eyeID) {
+  Init();
+  if (eyeID == EYE::NONE && _faceId != FACE_ID::NONE) return;
+  _eyeID = eyeID;
+  TellAnimator("eyeID", static_cast<std::int32_t>(eyeID), "isEyeChange");
+}
+
+void RiderFace::SetEyeDirection(EYE_DIRECTION direction) {
+  Init();
+  _eyeDirection = direction;
+}
+
+void RiderFace::SetMouthID(MOUTH mouthID) {
+  Init();
+  if (mouthID == MOUTH::NONE && _faceId != FACE_ID::NONE) return;
+  _mouthID = mouthID;
+  TellAnimator("mouthID", static_cast<std::int32_t>(mouthID), "isMouthChange");
+}
+
+int RiderFace::EyeLayer() const { return _facialAnimator ? _facialAnimator->LayerIndex("Eye Layer") : -1; }
+
+void RiderFace::TellAnimator(const char* parameter, std::int32_t id, const char* trigger) {
+  if (EyeLayer() < 0) return;
+  _facialAnimator->SetInteger(parameter, id);
+  _facialAnimator->SetTrigger(trigger);
+  CatchUp();
+}
+
+void RiderFace::CatchUp() {
+  if (ChangesAtOnce) _facialAnimator->Advance(gameObject().world().deltaTime * _facialAnimator->speed);
+}
+
+void RiderFace::MoveLips(bool isOn) {
+  Init();
+  _isLipSyncing = isOn;
+  _mustTellAnimatorOfLips = true;
+}
+
+void RiderFace::TellAnimatorOfLips(bool lipSyncing) {
+  Init();
+  bool isAnimated = EyeLayer() >= 0;
+  bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
+  if (_mouthID == MOUTH::NONE && faceBone && (showsMotion || _motionMouthID == MOUTH::NONE))
+    _motionMouthID =
+        FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y}).CalculateMouthID();
+  if (!isAnimated) return;
+  _facialAnimator->SetBool("isLipSyncing", lipSyncing);
+  CatchUp();
+}
+
+void RiderFace::Freeze(bool isFrozen) {
+  Init();
+  IsPaused = isFrozen;
+  if (_facialAnimator) _facialAnimator->speed = isFrozen ? 0.f : 1.f;
+}
+
+bool RiderFace::IsBlinking() const {
+  int layer = EyeLayer();
+  return layer >= 0 && _facialAnimator->CurrentState(layer).length > 0;
+}
+
+void RiderFace::BlinkOnce() {
+  if (EyeLayer() >= 0) _facialAnimator->SetTrigger("isBlink");
+}
+
+void RiderFace::Update() {
+  if (!_facialAnimator) {
+    Log::Debug("animatorがヌルになりました");
+    _facialAnimator = gameObject().GetInParents<Animator>();
+  }
+  if (!BlinksByItself || IsPaused || !CanBlink()) return;
+  World& world = gameObject().world();
+  _secondsSinceBlink += world.deltaTime;
+  if (_secondsSinceBlink <= _blinkWait) return;
+  _secondsSinceBlink = 0;
+  BlinkOnce();
+  float shortest = (LongestBlinkWait - _lastBlinkWait) * 0.5f + ShortestBlinkWait;
+  _lastBlinkWait = std::exchange(_blinkWait, world.random.Range(shortest, LongestBlinkWait));
+}
+
+void RiderFace::LateUpdate() {
+  if (!faceBone) return;
+  if (std::exchange(_mustTellAnimatorOfLips, false)) TellAnimatorOfLips(_isLipSyncing);
+  if (_eyeMat) EyeCell().ShowOn(*_eyeMat);
+  if (_mouthMat) MouthCell().ShowOn(*_mouthMat);
+}
+
+FaceCell RiderFace::EyeCell() const {
+  Vector3 position = faceBone->transform.Position();
+  FaceCell animated = FaceCell::OfBonePosition({position.x, position.y});
+  if (_eyeID == EYE::NONE) return animated;
+  FaceCell cell = FaceCell::OfEye(_eyeID, _eyeDirection);
+  if (CanBlink() && IsBlinking()) cell.row = animated.row;
+  return cell;
+}
+
+FaceCell RiderFace::MouthCell() const {
+  FaceCell animated = FaceCell::OfBoneScale({faceBone->transform.scale.x, faceBone->transform.scale.y});
+  if (_mouthID != MOUTH::NONE)
+    return _isLipSyncing && _mouthID < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouthID);
+  if (!_isLipSyncing || _motionMouthID == MOUTH::NONE) return animated;
+  FaceCell cell = FaceCell::OfMouth(_motionMouthID);
+  if (_motionMouthID < MOUTH::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open
+  return cell;
+}
+
+void FacialEdit::FirstFrame() {
+  auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
+  if (!eyes.empty()) _eyeMat = eyes.back();
+  if (!mouths.empty()) _mouthMat = mouths.back();
+}
+
+void FacialEdit::LateUpdate() {
+  auto cellOf = [](std::int32_t number) { return FaceCell{(number - 1) / 8, (number - 1) % 8}; };
+  if (_eyeMat) cellOf(eyeId).ShowOn(*_eyeMat);
+  if (_mouthMat) cellOf(mouthId).ShowOn(*_mouthMat);
+}
+
+}  // namespace velden

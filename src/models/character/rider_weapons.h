@@ -1,0 +1,26 @@
+// What a rider's model holds in its hands.
+#pragma once
+#include "basics/define.h"
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class RiderWeapons : public Component {
+ public:
+  Common::Define::WEAPON_TYPE weaponType = Common::Define::WEAPON_TYPE::SMALL_SWORD;
+  Ptr<GameObject> mainWeaponObj, subWeaponObj;  // its own; either may be null
+
+  void SetWeapon(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
+  Common::Define::WEAPON_TYPE GetWeaponType() const { return weaponType; }
+  void SetVisible(bool isMainVisible, bool isSubVisible);
+  void DestroyWeapons();
+
+  void PutWeaponsInHands();  // for the motions that riders share
+  void PutWeaponsOnRoot();   // for motions that move the weapons themselves
+  static void HangAtOrigin(GameObject& trans, GameObject& parent);
+  void FitGrips();  // fits the grip to the size of the body
+
+  void Destroyed() override { DestroyWeapons(); }
+};
+
+}  // namespace velden

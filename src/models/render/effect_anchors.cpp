@@ -1,0 +1,145 @@
+#include "models/render/effect_anchors.h"
+
+#include "engine/assets/asset.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "master/enums/characters.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EffectAnchors)
+
+namespace {
+using EffectSlot = EffectAnchors_EFFECT_TYPE;
+constexpr auto NoEffectText = "エフェクトが設定されていない効果です";
+
+constexpr std::pair<EnumBattleAnomaly, EffectSlot> AnomalySlots[] = {
+    {EnumBattleAnomaly::POISON, EffectSlot::POISON},         {EnumBattleAnomaly::BURN, EffectSlot::BURN},
+    {EnumBattleAnomaly::LACERATION, EffectSlot::LACERATION}, {EnumBattleAnomaly::BLAST, EffectSlot::BLASTING},
+    {EnumBattleAnomaly::PARALYSIS, EffectSlot::PARALYSIS},   {EnumBattleAnomaly::SLEEP, EffectSlot::SLEEP},
+    {EnumBattleAnomaly::FLASH, EffectSlot::FLASH},           {EnumBattleAnomaly::FROSTBITE, EffectSlot::COLD},
+    {EnumBattleAnomaly::SOAKING, EffectSlot::SOAK},
+};
+}  // namespace
+
+const std::array<const char*, EffectAnchorsAsset::Count> EffectAnchors::effectName{"ヒットエフェクト(遠距離)",
+                                                                                   "クリティカルエフェクト(遠距離)",
+                                                                                   "スリップダメージヒットエフェクト",
+                                                                                   "無敵状態時のヒットエフェクト",
+                                                                                   "ヒットエフェクト(近距離)",
+                                                                                   "クリティカルエフェクト(近距離)",
+                                                                                   "火属性エフェクト",
+                                                                                   "水属性エフェクト",
+                                                                                   "雷属性エフェクト",
+                                                                                   "氷属性エフェクト",
+                                                                                   "龍属性エフェクト",
+                                                                                   "ねむり",
+                                                                                   "やけど",
+                                                                                   "まひ",
+                                                                                   "ヒエヒエ",
+                                                                                   "ずぶぬれ",
+                                                                                   "どく",
+                                                                                   "せんこう",
+                                                                                   "ちょうはつ",
+                                                                                   "爆発(汎用)",
+                                                                                   "爆破やられ",
+                                                                                   "裂傷やられ",
+                                                                                   "魅了",
+                                                                                   "爆破やられ中",
+                                                                                   "バリア",
+                                                                                   "バフ",
+                                                                                   "デバフ",
+                                                                                   "回復"};
+
+Ref<EffectAnchorsAsset> EffectAnchorsAsset::Copy(const EffectAnchorsAsset& base) {
+  return New<EffectAnchorsAsset>(base);
+}
+
+EffectAnchorsAsset& EffectAnchorsAsset::Set(EffectAnchorsAsset& target, const EffectAnchorsAsset& base) {
+  target.effectSettings = base.effectSettings;
+  return target;
+}
+
+void ReadAsset(const AssetSource& from, Ref<EffectAnchorsAsset>& to) {
+  if (from.kind != "effects") return;
+  Ref<const Json> json = ParseJson(from.bytes);
+  SettingReader reader(*json);
+  EffectAnchor common;
+  reader.Read("default", common);
+  auto asset = New<EffectAnchorsAsset>(from.name);
+  std::array<std::string, EffectAnchorsAsset::Count> keys;  // the reader remembers them
+  for (std::size_t i = 0; i < keys.size(); ++i) {
+    keys[i] = NameOf(static_cast<EffectSlot>(i)).str();
+    asset->effectSettings[i].anchor = common;
+    reader.Read(keys[i].c_str(), asset->effectSettings[i].anchor);
+  }
+  if (reader.Done()) to = asset;
+}
+
+const BattleEffectAnchor* EffectAnchors::GetEffectSetting(EFFECT_TYPE type) const {
+  if (!anchors) return &_withoutAsset;
+  return &anchors->effectSettings.at(static_cast<std::size_t>(type));
+}
+
+const BattleEffectAnchor* EffectAnchors::GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
+                                                             bool isCritical, bool isWeak) const {
+  bool isShort = range == EnumBattleSkillRange::SHORT;
+  switch (skillType) {
+    case EnumBattleSkillType::DAMAGE:
+      if (isCritical || isWeak)
+        return GetEffectSetting(isShort ? EffectSlot::CRITICAL_SHORT : EffectSlot::CRITICAL_LONG);
+      return GetEffectSetting(isShort ? EffectSlot::HIT_SHORT : EffectSlot::HIT_LONG);
+    case EnumBattleSkillType::BUFF:
+      return GetEffectSetting(EffectSlot::BUFF);
+    case EnumBattleSkillType::DEBUFF:
+      return GetEffectSetting(EffectSlot::DEBUFF);
+    case EnumBattleSkillType::HEAL:
+      return GetEffectSetting(EffectSlot::HEAL);
+    default:
+      return nullptr;
+  }
+}
+
+const BattleEffectAnchor* EffectAnchors::GetHitEffectSetting(BattleEffects_SKILL_TYPE_EFFECT skillType) const {
+  using enum BattleEffects_SKILL_TYPE_EFFECT;
+  switch (skillType) {
+    case BUFF:
+      return GetEffectSetting(EffectSlot::BUFF);
+    case DEBUFF:
+      return GetEffectSetting(EffectSlot::DEBUFF);
+    case HEAL:
+    case SP_HEAL:
+    case SP_HEAL_TURN_START:
+    case RELEASE:
+      return GetEffectSetting(EffectSlot::HEAL);
+    case DAMAGE:
+    case DAMAGE_FIRE:
+    case DAMAGE_WATER:
+    case DAMAGE_ICE:
+    case DAMAGE_THUNDER:
+    case DAMAGE_DRAGON:
+      return GetEffectSetting(EffectSlot::HIT_SLIP);
+    case BLAST:
+      return GetEffectSetting(EffectSlot::BLAST);
+  }
+  Log::Debug("登録されていない種類です");
+  return nullptr;
+}
+
+const BattleEffectAnchor* EffectAnchors::GetAttrHitEffectSetting(EnumAttribute attribute) const {
+  constexpr int SlotOffset = static_cast<int>(EffectSlot::FIRE) - static_cast<int>(EnumAttribute::FIRE);
+  if (attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON)
+    return GetEffectSetting(static_cast<EffectSlot>(static_cast<int>(attribute) + SlotOffset));
+  Log::Debug(NoEffectText);
+  return nullptr;
+}
+
+const BattleEffectAnchor* EffectAnchors::GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const {
+  for (auto [known, slot] : AnomalySlots)
+    if (known == anomaly) return GetEffectSetting(slot);
+  Log::Debug(NoEffectText);
+  return nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// Plays a monster's battle motions.
+#pragma once
+#include "engine/values/enums.h"
+#include "models/timeline/motion_player.h"
+
+namespace velden {
+
+class MonsterBlinking;
+
+// Formerly with ANOMARY_…
+VELDEN_ENUM(MonsterMotionPlayer_MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAGE_L, DIE, DEAD, REFRESH, WIN,
+            ANOMALY_WAIT, ANOMALY_PARALYSIS_START, ANOMALY_PARALYSIS_LOOP, ANOMALY_PARALYSIS_END, ANOMALY_SLEEP_START,
+            ANOMALY_SLEEP_LOOP, ANOMALY_SLEEP_END, ST_WINCE_START, ST_WINCE_LOOP, ST_WINCE_END, ST_CHANGE_ON,
+            ST_CHANGE_END, ST_CHANGE_DIE, MAX)
+
+class MonsterMotionPlayer : public MotionPlayer {
+ public:
+  using MONSTER_MOTION_ID = MonsterMotionPlayer_MONSTER_MOTION_ID;
+  static constexpr float TIMELINE_BASE_FRAME_RATE = 60, ATTACK_EVENT_FRAME = 60;
+
+  // As a rider's. The object of the waiting motion goes below `parentTransform`.
+  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = 1, Ptr<GameObject> parentTransform = nullptr);
+  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
+  // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
+  Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);
+  bool HasAttackLanded() const { return GetCurrentTime() > ATTACK_EVENT_FRAME / TIMELINE_BASE_FRAME_RATE; }
+  void FirstFrame() override;
+
+ private:
+  Ptr<MonsterBlinking> blinking;
+};
+
+}  // namespace velden

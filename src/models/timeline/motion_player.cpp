@@ -1,0 +1,138 @@
+#include "models/timeline/motion_player.h"
+
+#include <algorithm>
+
+#include "engine/objects/world.h"
+#include "engine/space/model_asset.h"
+#include "models/character/rider_weapons.h"
+#include "models/timeline/action_loading.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/staged_action.h"
+#include "models/timeline/staged_action_asset.h"
+
+namespace velden {
+namespace {
+
+TimelinePlayer* TimelinePlayerOf(const Ptr<StagedAction>& timeline) {
+  return timeline ? timeline->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).timelinePlayer.get() : nullptr;
+}
+
+void DropTimeline(Ptr<StagedAction>& timeline) {
+  if (timeline) timeline->DestroyTimeline(false);
+  timeline = nullptr;
+}
+
+// A small box over a figure, for as long as the motion that it should play is missing.
+void ShowMotionPlaceholder(GameObject& figure, bool isShown) {
+  GameObject* mark = figure.Find("MissingMotion");
+  if (!mark && isShown) {
+    mark = figure.NewChild("MissingMotion");
+    mark->transform.SetPosition({0, 2, 0});
+    mark->transform.scale = {0.3f, 0.3f, 0.3f};
+    AddPlaceholderBox(*mark);
+  }
+  if (mark) mark->SetActive(isShown);
+}
+
+}  // namespace
+
+Until MotionPlayer::LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan,
+                                  Action<std::int32_t, bool> onArrival) {
+  _paths.clear();
+  auto left = New<std::size_t>(paths.size());
+  for (std::int32_t index = 0; index < std::ssize(paths); ++index) {
+    auto arrive = [=, this, path = paths[index]](Ref<StagedActionAsset> asset) {
+      _paths.push_back(path);
+      _motions.push_back({asset, index});
+      try {
+        onArrival(index, bool(asset));
+      } catch (...) {
+        LogCaught("motion");
+      }
+      --*left;
+    };
+    LoadAction(paths[index], lifeSpan, Guard(this, arrive));
+  }
+  return Until([left, player = Ptr(this)] { return *left == 0 || !player; });
+}
+
+void MotionPlayer::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished) {
+  endActionTask.Stop();
+  auto entry = std::ranges::find(_motions, index, &LoadedMotion::timelineIndex);
+  ShowMotionPlaceholder(gameObject(), entry != _motions.end() && !entry->timelineAsset);
+  if (entry == _motions.end() || !entry->timelineAsset) {
+    Log::Debug(Format("index {0}タイムラインが見つかりません", index));
+    if (whenFinished) whenFinished();
+    return;
+  }
+  Ref<StagedActionAsset> asset = entry->timelineAsset;
+  _isRepeated = std::exchange(timelineIndex, index) == index;
+  DropTimeline(previousMotion);
+  previousMotion = currentMotion;
+  if (previousMotion) previousMotion->DestroyCreated();
+
+  using enum Common::Define::PARTY_TYPE;
+  TimelineCast cast{.side = _isPlayer ? PLAYER : ENEMY,
+                    .isMute = isMute,
+                    .wrapMode = isLoop ? TimelineWrap::LOOP : TimelineWrap::HOLD};
+  if (asset->name.Contains("mo")) {
+    cast.monster = &gameObject();
+  } else {
+    if (auto* weapons = Get<RiderWeapons>()) weapons->PutWeaponsInHands();
+    cast.rider = &gameObject();
+  }
+  currentMotion = StagedActions::CreateAction(asset, cast);
+  BlendFromPrevious();
+  currentMotion->Play();
+  if (whenFinished)
+    endActionTask =
+        StartTask(CallAfterFirstPass(TimelinePlayerOf(currentMotion)->Get<PhaseController>(), whenFinished));
+}
+
+void MotionPlayer::BlendFromPrevious() {
+  TimelinePlayer *previous = TimelinePlayerOf(previousMotion), *current = TimelinePlayerOf(currentMotion);
+  _isBlending = false;
+  if (!previous) return;
+  MotionBlender::ResetBlendTime(previous);  // nothing lies below it any more
+  for (const MotionBlender& rules : _motionBlendList) {
+    _isBlending = rules.Blend(previous, current);
+    current->Get<PhaseController>()->SetMotionBlendOutTime(MotionBlender::GetBlendOutTime(current));
+    if (_isBlending) return;
+  }
+  if (_isRepeated) DropTimeline(previousMotion);
+}
+
+void MotionPlayer::Update() {
+  TimelinePlayer* timelinePlayer = _isBlending ? TimelinePlayerOf(currentMotion) : nullptr;
+  if (!timelinePlayer || (MotionBlender::IsBlendingIn(*timelinePlayer) && timelinePlayer->Passes() == 0)) return;
+  MotionBlender::ResetBlendTime(timelinePlayer);
+  _isBlending = false;
+  if (_isRepeated) DropTimeline(previousMotion);
+}
+
+Task MotionPlayer::CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action) {
+  while (phaseController && !phaseController->HasPlayedOnce()) co_await NextFrame();
+  if (phaseController) action();
+}
+
+void MotionPlayer::DestroyTimelineObject() {
+  endActionTask.Stop();
+  DropTimeline(currentMotion);
+  DropTimeline(previousMotion);
+  timelineIndex = INVALID_TIMELINE_IDX;
+}
+
+void MotionPlayer::DrawStartTime() {
+  TimelinePlayer* timelinePlayer = TimelinePlayerOf(currentMotion);
+  if (!timelinePlayer || !timelinePlayer->asset() || timelinePlayer->asset()->tracks.empty()) return;
+  const std::vector<TimelineClip>& clips = timelinePlayer->asset()->tracks.front().clips;
+  if (!clips.empty())
+    timelinePlayer->time = gameObject().world().random.Range(0.0f, static_cast<float>(clips.front().End()));
+}
+
+double MotionPlayer::GetCurrentTime() const {
+  TimelinePlayer* timelinePlayer = TimelinePlayerOf(currentMotion);
+  return timelinePlayer ? timelinePlayer->time : 0;
+}
+
+}  // namespace velden

@@ -1,0 +1,62 @@
+// What the motion players of riders and monsters share: one motion at a time, coming in over the one before it.
+#pragma once
+#include <vector>
+
+#include "engine/objects/component.h"
+#include "engine/values/callback.h"
+#include "models/timeline/motion_blend.h"
+
+namespace velden {
+
+class PhaseController;
+class StagedAction;
+struct StagedActionAsset;
+
+class MotionPlayer : public Component {
+ public:
+  static constexpr std::int32_t INVALID_TIMELINE_IDX = -1;
+
+  const Ptr<StagedAction>& CurrentTimeline() const { return currentMotion; }  // null: none
+  template <class Id>
+  bool IsInMotion(Id motionId) const {
+    return static_cast<std::int32_t>(motionId) == timelineIndex;
+  }
+  double GetCurrentTime() const;
+  void DrawStartTime();
+  void DestroyTimelineObject();  // the model stays
+
+  bool HasLoaded() const { return !_motions.empty(); }
+  const std::vector<String>& TimelinePaths() const { return _paths; }  // in the order of their arrival
+  const std::vector<MotionBlender>& MotionBlendList() const { return _motionBlendList; }
+
+  void Update() override;
+  void Destroyed() override { DestroyTimelineObject(); }
+
+ protected:
+  // Begins to load the motion of each index. `onArrival` hears the index and whether it is there.
+  Until LoadTimelines(const std::vector<String>& paths, std::uint64_t lifeSpan, Action<std::int32_t, bool> onArrival);
+  // `whenFinished` is called when the motion has played through once, unless another is asked for first; at once where
+  // there is no such motion.
+  void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> whenFinished);
+
+  std::vector<MotionBlender> _motionBlendList;  // the first with a rule that fits counts
+  bool _isPlayer = true;
+
+ private:
+  struct LoadedMotion {
+    Ref<StagedActionAsset> timelineAsset;  // null: it could not be loaded
+    std::int32_t timelineIndex;
+  };
+  void BlendFromPrevious();
+  static Task CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action);
+
+  Ptr<StagedAction> currentMotion, previousMotion;
+  std::int32_t timelineIndex = INVALID_TIMELINE_IDX;
+  std::vector<LoadedMotion> _motions;
+  std::vector<String> _paths;
+  Started endActionTask;
+  bool _isBlending = false;
+  bool _isRepeated = false;  // the previous motion is the same one, and goes when the blend is over
+};
+
+}  // namespace velden

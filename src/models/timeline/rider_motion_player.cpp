@@ -1,0 +1,55 @@
+#include "models/timeline/rider_motion_player.h"
+
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "models/assembly/rider_traits.h"
+#include "models/character/rider_weapons.h"
+#include "models/motion_paths.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RiderMotionPlayer)
+
+void RiderMotionPlayer::FirstFrame() {
+  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForWeaponOf(&gameObject()));
+  _motionBlendList.emplace_back(MotionBlendFileHandle::PathForRider(&gameObject()));
+}
+
+Until RiderMotionPlayer::LoadMotions(bool isPlayer, std::uint64_t lifeSpan) {
+  using Common::MotionPaths;
+  _isPlayer = isPlayer;
+  auto* weapons = gameObject().GetOrAdd<RiderWeapons>();
+  auto* rider = gameObject().GetOrAdd<RiderTraits>();
+  std::vector<String> paths{MotionPaths::BattleWaitPath(weapons),
+                            MotionPaths::CommandWaitPath(weapons),
+                            MotionPaths::RIDER_DEAD_PATH,
+                            MotionPaths::DamagePath(rider, weapons->weaponType),
+                            MotionPaths::AttackPath(weapons),
+                            MotionPaths::ANOMALY_WAIT_START_PATH,
+                            MotionPaths::ANOMALY_WAIT_LOOP_PATH,
+                            MotionPaths::AnomalyEndPath(weapons->weaponType),
+                            MotionPaths::ANOMALY_DAMAGE_PATH,
+                            MotionPaths::ANOMALY_DIE_PATH,
+                            MotionPaths::WinPath(rider->RiderGender, rider->RiderPersonality),
+                            MotionPaths::RideStartPath(rider->RiderHeightType),
+                            MotionPaths::RideLoopPath(rider->RiderHeightType)};
+  auto onArrival = [this, paths](std::int32_t index, bool isThere) {
+    auto id = static_cast<RIDER_MOTION_ID>(index);
+    if (!isThere)
+      Log::Error(
+          Format("モーションが見つかりませんでした。モーションタイプ = {0}, Path = {1}", NameOf(id), paths[index]));
+    if (id != RIDER_MOTION_ID::WAIT) return;
+    SetMotion(id);
+    DrawStartTime();
+  };
+  return LoadTimelines(paths, lifeSpan, onArrival);
+}
+
+Ptr<StagedAction> RiderMotionPlayer::SetMotion(RIDER_MOTION_ID id, Action<> whenFinished, bool isMute) {
+  using enum RIDER_MOTION_ID;
+  bool isLoop = id == WAIT || id == COMMAND_WAIT || id == ANOMALY_WAIT_LOOP || id == RIDE_WAIT;
+  CreateTimeline(static_cast<std::int32_t>(id), isLoop, isMute, std::move(whenFinished));
+  return CurrentTimeline();
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// Plays a rider's battle motions.
+#pragma once
+#include "engine/values/enums.h"
+#include "models/timeline/motion_player.h"
+
+namespace velden {
+
+// Formerly with ANOMARY_DAMAGE, ANOMARY_DIE, ANOMARY_WAIT_END, ANOMARY_WAIT_LOOP, ANOMARY_WAIT_START, COMMNAD_WAIT.
+VELDEN_ENUM(RiderMotionPlayer_RIDER_MOTION_ID, WAIT, COMMAND_WAIT, DIE, DAMAGE, ATTACK, ANOMALY_WAIT_START,
+            ANOMALY_WAIT_LOOP, ANOMALY_WAIT_END, ANOMALY_DAMAGE, ANOMALY_DIE, WIN, RIDE_START, RIDE_WAIT, MAX)
+
+class RiderMotionPlayer : public MotionPlayer {
+ public:
+  using RIDER_MOTION_ID = RiderMotionPlayer_RIDER_MOTION_ID;
+
+  // Begins at once, also on a model that is switched off; over when all motions have come or failed, or the rider is
+  // gone. He waits as soon as that motion is there.
+  Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = 1);
+  Ptr<StagedAction> SetMotion(RIDER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
+  void FirstFrame() override;
+};
+
+}  // namespace velden

@@ -1,0 +1,76 @@
+// The overlay that lies over battles and their results while an auto lap runs: the lap, what is left, the rewards so
+// far, and a button that stops the laps when it is held. One lives through a whole run.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/slider.h"
+#include "frame/input/long_press.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+class LapSummaryModal;
+class QuestManager;
+class QuestOrderGauge;
+struct QuestRow;
+
+void KeepThroughLaps(GameObject& object, const String& name);  // in the scenes of battles and their results
+
+// Formerly ScreenSaverModalController.
+class LapOverlay : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Auto/Prefab/ScreenSaverModal";
+  static constexpr std::uint32_t MOST_REMAINING_LAPS_SHOWN = 999, MOST_LAPS_SHOWN = 999;
+  enum EndType { AS_ASKED, NOT_REPEATABLE };
+
+  static Ptr<LapOverlay> Kept();  // null: no run has one
+  static Ptr<LapOverlay> Show();  // the kept one or a new one, for the present quest; null: its template is missing
+  static void ShowForLap();       // a lap begins: Show and ShowLap
+
+  void ShowQuest();
+  void ShowLap();
+  void EnableStopButton(bool isEnable);
+  bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one
+  bool IsStopping() const { return _isStopping; }
+  void EndLaps(EndType endType);
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  void SetUpStopButton();
+  void SetGauge(float amount);
+  void ExplainBackKey();
+  void UpdateStatus();
+  void NoteQuestInTally() const;
+  std::uint32_t PayableLaps() const;
+  void OnClickCheckRewardButton();
+  Ptr<LapSummaryModal> OpenSummary() const;
+  Task StopByHand();
+  Task TellOfEnd();
+  void EndAutoMode();
+
+  Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
+  Layout<Animator> _longPressGaugeAnimator{this, "_longPressButton"};
+  Layout<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
+  // Formerly _shainFrontAtlasImage.
+  Layout<AtlasImage> _shineFrontAtlasImage{this, "_shineFrontAtlasImage"};
+  Layout<TextElement> _lapCountText{this, "_lapCountText"}, _lapsLeftText{this, "_lapsLeftText"};
+  Layout<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};
+  Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
+  Layout<Slider> _expSlider{this, "_expSlider"};
+  Layout<Button> _checkRewardButton{this, "_checkRewardButton"};
+  Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
+
+  Ptr<QuestManager> _questManager;
+  Ref<QuestRow> _quest;                         // blank where the tables lack it
+  std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
+  StayAwake _awake;
+  std::optional<PerformanceHold> _eco;
+  bool _isLastLap = false;
+  bool _isStopping = false, _isOver = false;  // the player has held the button; the laps have ended
+};
+
+}  // namespace velden

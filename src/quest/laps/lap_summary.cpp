@@ -1,0 +1,95 @@
+#include "quest/laps/lap_summary.h"
+
+#include "basics/children.h"
+#include "basics/id.h"
+#include "basics/kept_objects.h"
+#include "battle/flow/lap_doors.h"
+#include "engine/objects/templates.h"
+#include "frame/menu/footer_menu.h"
+#include "frame/screens/open_list.h"
+#include "quest/laps/lap_overlay.h"
+#include "quest/laps/reward_panels.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LapSummaryModal)
+
+Ptr<LapSummaryModal> LapSummaryModal::Kept() {
+  if (!KeptObjects::Exists()) return nullptr;
+  for (auto* modal : KeptObjects::Instance()->GetAll<LapSummaryModal>())
+    if (!modal->gameObject().IsDoomed()) return modal;
+  return nullptr;
+}
+
+bool LapSummaryModal::IsAwaited() {
+  auto overlay = LapOverlay::Kept();
+  return Kept() && (!overlay || overlay->IsStopping());
+}
+
+void LapSummaryModal::Open(const QuestRow& quest) {
+  if (!Kept()) {
+    KeepThroughLaps(gameObject(), "AutoRewardModal");
+    _onTally = {VeldenManager::state->onTally, [this](auto& tally) { RebuildAfterLap(New<LapTally>(tally)); }};
+  }
+  auto tally = New<LapTally>();
+  tally->Load();
+  NameQuestIn(*tally, quest);
+  Open(tally);
+}
+
+void LapSummaryModal::Open(const Tally& tally) {
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  _questManager = QuestManager::Current();
+  bool hasChapter = !tally->NodeNameText.IsNullOrEmpty();
+  _questNameText->text = tally->QuestNameText;
+  _chapterNameText->text = tally->NodeNameText;
+  _chapterNameText->gameObject().SetActive(hasChapter);
+  _splitObject->SetActive(hasChapter);
+  _difficultyText->text = tally->DifficultyText;
+  _difficultyBG->SetActive(IsId(tally->DifficultyText));
+  ShowTally(tally);
+  ModalOpen();
+}
+
+// Above the popups that come and go with the laps, and below those that tell why they have ended.
+void LapSummaryModal::Place() {
+  auto overlay = LapOverlay::Kept();
+  OpenList::MoveTo(overlay && !overlay->IsStopping() ? OpenLayer::PAGES : OpenLayer::LAPS, gameObject());
+}
+
+void LapSummaryModal::ShowTally(const Tally& tally) {
+  Place();
+  _shown = tally;
+  bool hasRisen = tally->BeforeLv && tally->BeforeLv < tally->AfterLv;
+  _levelText->gameObject().SetActive(hasRisen);
+  _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", tally->BeforeLv, tally->AfterLv,
+                            tally->BeforeMaxStamina, tally->AfterMaxStamina);
+  _limitText->SetActive(tally->HasOverflowed);
+  _emptyObj->SetActive(!tally->HasGains());
+  AddRewardPanels(*tally, _canvasScrollObj->gameObject());
+}
+
+void LapSummaryModal::RebuildAfterLap(const Tally& updated) {
+  if (!_questManager || !_questManager->IsAutoLap || !_shown) return;
+  if (updated->LapCount != _shown->LapCount || updated->StoppedByPlayer) Rebuild(updated);
+}
+
+void LapSummaryModal::Rebuild(const Tally& tally) {
+  _canvasScrollObj->alpha = 0;
+  DestroyChildren(_canvasScrollObj->gameObject());
+  ShowTally(tally);
+}
+
+void LapSummaryModal::UpdateFrame() {
+  constexpr float FadeInAFrame = 0.125f;
+  VeldenModalBaseController::UpdateFrame();
+  if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
+}
+
+const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(LapSummaryModal::Kept()); });
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// The show after a level up or a change of skill: the materials melt into the accessory, then the result comes in.
+#pragma once
+#include "api/shared/total_combat_power.h"
+#include "engine/ui/image.h"
+#include "frame/screens/staging.h"
+
+namespace velden {
+
+class LevelGains;
+struct CommonBoxAccessory;
+
+VELDEN_ENUM(AccessoryBuildupShow_ACTION_TYPE, LEVEL_UP_SUCCESS, LEVEL_UP_FAILURE, SKILL_CHANGE)
+
+// The pictures, and the animation that moves them.
+class AccessoryBuildupPictures : public Component {
+ public:
+  void SetTargetAccessorySprite(const Ref<Sprite>& sprite) const { _targetImage->sprite = sprite; }
+  void SetMaterialSprite(std::span<const Ref<Sprite>> sprites) const;
+  Task Play(Ptr<Staging> staging, bool isMultiMaterial, AccessoryBuildupShow_ACTION_TYPE type);
+
+ private:
+  Layout<Image> _targetImage{this, "_targetImage"}, _singleImage{this, "_singleImage"};
+  Layouts<Image> _multiImages{this, "_multiImage"};
+};
+
+class AccessoryBuildupShow : public Component {
+ public:
+  using ACTION_TYPE = AccessoryBuildupShow_ACTION_TYPE;
+  struct Contents {
+    ACTION_TYPE type{};
+    String targetPicture;
+    List<String> materialPictures;
+    bool skipsResult = false;
+    std::optional<TotalCombatPowers> power = {};  // its change is shown
+    Ref<CommonBoxAccessory> raised = {};          // by a level, which is shown with what it gives
+    Action<> OnRevealed = {};                     // as the result comes in: the screen below may redraw
+  };
+
+  // The back key is off meanwhile. Without pictures nothing plays, and nobody is called back.
+  static Task Perform(Contents contents);
+
+ private:
+  Task Play(Contents contents);
+  Task LoadPictures(Contents contents);
+  Task ShowResult(Contents contents);
+  void ShowGains(const CommonBoxAccessory& accessory) const;
+
+  Layout<Staging> _staging{this, "_staging"};
+  Layout<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
+  Layout<AccessoryBuildupPictures> _buildupPictures{this, "_buildupPictures"};
+  Layout<LevelGains> _levelGains{this, "_levelGains"};
+  Layout<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
+  Layout<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
+  Setting<float> TEXT_ANIM_WAIT_TIME{this, "TEXT_ANIM_WAIT_TIME", 0.1f};
+  Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0.5f};
+};
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+#include "roster/build_up/growing_figure.h"
+
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "frame/sprites/render_atlas.h"
+#include "models/timeline/phase_controller.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GrowingFigure)
+
+void GrowingFigure::Play(const Ref<Sprite>& sprite, LevelUpMotion motion) {
+  _renderAtlas->SetSprite(sprite);
+  if (motion == LevelUpMotion::SHAKE)
+    if (GameObject* second = _renderAtlas->gameObject().Find("monAd")) second->Get<RenderAtlas>()->SetSprite(sprite);
+
+  GameObject* timeline = gameObject().Find("SpriteTimeline");
+  if (!timeline) return Log::Error(gameObject().name + " has no SpriteTimeline");
+  _phaseController = timeline->GetOrAdd<PhaseController>();
+  for (PhaseController* phase : {_phaseController.get(), _phaseControllerSound.get()}) {
+    phase->Init();
+    phase->ResetEndTime();
+    phase->Restart();
+    phase->SetUnscaledTime(true);
+  }
+}
+
+bool GrowingFigure::IsOver() const { return !_phaseController || _phaseController->HasReachedEnd; }
+
+void GrowingFigure::Close() {
+  if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->StopAll();
+  if (_phaseController) _phaseController->ResetTimeline();
+  _phaseControllerSound->ResetTimeline();
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#include "roster/build_up/select/buildup_entrance.h"
+
+#include "roster/build_up/ladder/ladders.h"
+#include "roster/build_up/select/rider_list.h"
+#include "roster/build_up/select/step_select.h"
+#include "state/roster/owned.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupEntrance)
+
+void BuildupEntrance::Init(BuildupType type, const std::optional<PartyPlace>& tag, const String& riderId) {
+  Ref<RiderInfo> rider = tag ? Owned::Rider(tag->riderId) : nullptr;
+  bool needsGuide = type == BuildupType::TRUST && IsFirstGiftDue();
+  if (!rider || needsGuide) return OpenRiderList(type, riderId, /*isShortcut=*/tag.has_value());
+  auto* steps = _stepsTemplate.Create(&gameObject());
+  _screen = &steps->gameObject();
+  // Its rider alone has a potential and trust, also where the tag names its tavrin.
+  bool isForTavrin = type == BuildupType::LEVELUP && !tag->tavrinId.IsNullOrEmpty();
+  auto tavrin = isForTavrin ? Owned::Tavrin(rider->MasterRiderCategoryId, tag->tavrinId) : nullptr;
+  steps->Init(rider, tavrin, type, /*isShortcut=*/true);
+}
+
+void BuildupEntrance::OpenRiderList(BuildupType type, const String& riderId, bool isShortcut) {
+  auto* riders = _riderListTemplate.Create(&gameObject());
+  _screen = &riders->gameObject();
+  riders->Open(type, riderId, isShortcut);
+}
+
+void BuildupEntrance::Update() {
+  if (!_screen || _screen->IsDoomed()) gameObject().Destroy();
+}
+
+}  // namespace velden

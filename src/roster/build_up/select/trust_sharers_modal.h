@@ -1,0 +1,28 @@
+// The window that shows which riders share one trust.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+
+namespace velden {
+
+struct RiderInfo;
+
+class TrustSharersGrid : public ThumbnailGrid {
+ public:
+  void SetEntries(const List<Ref<RiderInfo>>& infoList);
+
+ private:
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  List<Ref<RiderInfo>> _infoList;
+};
+
+class TrustSharersModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/TrustRiderThumbModal";
+  void ShowRiders(const List<Ref<RiderInfo>>& riderInfoList);
+
+ private:
+  Layout<TrustSharersGrid> _verticalViewController{this, "_verticalViewController"};
+};
+
+}  // namespace velden

@@ -1,0 +1,310 @@
+#include "roster/thumbnails/any_thumbnail.h"
+
+#include "api/box/accessories.h"
+#include "basics/wait_objects.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/theme.h"
+#include "frame/input/long_press.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/thumbnails/accessory_thumbnail.h"
+#include "roster/thumbnails/egg_thumbnail.h"
+#include "roster/thumbnails/emblem_thumbnail.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/thumbnails/tavrin_thumbnail.h"
+#include "state/economy/item_info.h"
+#include "state/roster/owned.h"
+#include "storage/assets/life_span.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AnyThumbnailController)
+
+namespace {
+float& OpacityOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha.value; }
+
+constexpr Color NormalAmount{0, 0, 0, 1}, RatedAmount = theme::Sky;
+
+// Item types that may be shown alone, but not in a list of thumbnails.
+bool IsRejectedInRows(EnumItemType type) {
+  using enum EnumItemType;
+  return type == FAKE || type == TOWER_STAMINA || type == RAID_STAMINA || type == TAVRIN_TRUE_GEM ||
+         type == TAVRIN_TRUE_COMMON_GEM;
+}
+
+bool IsEquippedSomewhere(const String& accessoryId) {
+  if (!AccessoryCommon::IsOwnId(accessoryId)) return false;
+  auto owned = Owned::Accessory(accessoryId);
+  return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
+}
+
+void FillRider(RiderThumbnailController& thumbnail, const String& id, const AnyThumbnailOptions& options) {
+  auto rider = MasterRider::Instance().Find(id);
+  auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
+  thumbnail.Set(
+      id, category,
+      {.hidesInfo = true, .isPickup = options.isUnowned, .isFullyGrown = options.isUnowned && options.isFullyGrown});
+}
+
+void FillEgg(EggThumbnailController& thumbnail, const String& id, std::uint32_t amount,
+             const AnyThumbnailOptions& options) {
+  auto tavrin = MasterTavrin::Instance().Find(id);
+  thumbnail.Set(id, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
+                amount,
+                {.hidesInfo = true,
+                 .isUnowned = true,  // its profile would look for it in a list
+                 .isFullyGrown = options.isFullyGrown,
+                 .showsType = options.showsType,
+                 .isOfLaps = options.isOfLaps,
+                 .showsAmount = options.showsAmount});
+}
+
+// The same egg again: its pictures stay.
+void ShowEggCount(EggThumbnailController& thumbnail, const String& id, std::uint32_t amount, bool showsType) {
+  auto tavrin = MasterTavrin::Instance().Find(id);
+  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
+  thumbnail.SetMainInfo(false, "");
+  thumbnail.SetAmount(amount > 0, amount, showsType, display && display->IsCalledByWhistle());
+}
+
+void FillAccessory(AccessoryThumbnailController& thumbnail, const String& id, std::uint32_t amount,
+                   const AnyThumbnailOptions& options) {
+  thumbnail.Set(id, options.isAccessoryFullyGrown, AccessoryThumbnailController::MENU_TYPE::NONE);
+  thumbnail.ShowWorn(false, false);
+  if (options.showsAmount) {
+    thumbnail.HideInfoBlock();
+    thumbnail.SetAmount(amount);
+  } else if (IsEquippedSomewhere(id)) {
+    thumbnail.ShowWorn(true, true);
+  }
+}
+
+template <class Category>
+bool HasArt(const Ref<Category>& category) {
+  return category && !category->ResourceId.IsNullOrEmpty();
+}
+}  // namespace
+
+// A grid's cell lays its thumbnail out as the grid does its cells.
+void AnyThumbnailController::Setup() {
+  if (std::exchange(_isSetup, true)) return;
+  GameObject* parent = gameObject().parent();
+  auto* outer = parent ? parent->Get<GridLayoutGroup>() : nullptr;
+  if (!outer) return;
+  auto* grid = gameObject().GetOrAdd<GridLayoutGroup>();
+  grid->padding = outer->padding;
+  grid->cellSize = outer->cellSize;
+  grid->spacing = outer->spacing;
+  grid->startCorner = outer->startCorner;
+  grid->startAxis = outer->startAxis;
+  grid->childAlignment = outer->childAlignment;
+  grid->constraint = outer->constraint;
+  grid->constraintCount = outer->constraintCount;
+}
+
+Ptr<GameObject> AnyThumbnailController::Set(EnumItemType type, const String& id, std::uint32_t amount,
+                                            AnyThumbnailOptions options) {
+  Setup();
+  bool isSame = _thumbnail && type == _type && id == _id;
+  _type = type;
+  _id = id;
+  if (isSame)
+    OpacityOf(gameObject()) = 1;
+  else
+    Clear();
+  if (isSame && type == EnumItemType::RIDER) return _thumbnail;
+  const Template<GameObject>* thumbnail = TemplateOf(type);
+  if (!thumbnail) return nullptr;
+  if (!isSame) _thumbnail = Create(*thumbnail);
+
+  auto* base = Current();
+  if (!base) return _thumbnail;
+  base->SetMayOpenByTap(!options.isOfLaps);
+  base->lifeSpan = options.isOfLaps ? LifeSpan::BATTLE_RESIDENT : LifeSpan::GENERALLY;
+  if (options.isOfLaps && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
+    base->SetHasNoDetails(false);
+    base->SetMayOpenByHold(false);
+  }
+  if (!options.showsAmount) amount = 0;
+  if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
+    ShowEggCount(*egg, id, amount, options.showsType);
+  else
+    Fill(*_thumbnail, type, id, amount, options);
+  if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
+    counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
+  if (!isSame) StartInstead(WaitForPictures());
+  return _thumbnail;
+}
+
+bool AnyThumbnailController::SetFitted(EnumItemType type, const String& id, std::uint32_t amount,
+                                       AnyThumbnailOptions options) {
+  Ptr<GameObject> thumbnail = Set(type, id, amount, std::move(options));
+  if (thumbnail) thumbnail->transform.Stretch();
+  return static_cast<bool>(thumbnail);
+}
+
+Ptr<GameObject> AnyThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& id,
+                                                                    std::uint32_t amount, bool clearsFirst,
+                                                                    bool waitsForPictures) {
+  Setup();
+  if (clearsFirst) Clear();
+  const Template<GameObject>* thumbnail = TemplateOf(type);
+  if (!thumbnail) return nullptr;
+  GameObject* created = Create(*thumbnail);
+  if (IsRejectedInRows(type))
+    Log::Debug(Format("表示未対応のアイテムです\nEnumItemType = [ {0} ] itemId = [ {1} ]", NameOf(type), id));
+  else
+    Fill(*created, type, id, amount, {});
+  if (waitsForPictures) StartInstead(WaitForPictures());
+  return created;
+}
+
+List<Ptr<GameObject>> AnyThumbnailController::ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList) {
+  Clear();
+  auto created = List<Ptr<GameObject>>::Empty();
+  for (const Ref<ItemInfo>& item : itemInfoList)
+    created.Add(CreateThumbnailFromMasterId(item->Type, item->ItemId, item->Amount, false, false));
+  if (_thumbnailList.Count() > 1) StartInstead(TakeTurns());
+  return created;
+}
+
+void AnyThumbnailController::ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+                                     const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction) {
+  Setup();
+  Clear();
+  GameObject* created = nullptr;
+  if (!HasArt(masterRiderCategory)) {
+    created = Create(_tavrinThumbnailPrefab);
+    auto* thumbnail = created->GetOrAdd<TavrinThumbnailController>();
+    thumbnail->SetPicture(tavrinCategoryRecord);
+    thumbnail->HideInformation();
+  } else if (!HasArt(tavrinCategoryRecord)) {
+    created = Create(_riderThumbnailPrefab);
+    auto* thumbnail = created->GetOrAdd<RiderThumbnailController>();
+    thumbnail->SetPicture(masterRiderCategory, {});
+    thumbnail->HideInformation();
+  } else {
+    created = Create(_tagThumbnailPrefab);
+    created->GetOrAdd<TagThumbnailController>()->SetPicture(masterRiderCategory, tavrinCategoryRecord);
+  }
+  if (auto* button = created->Get<LongPressButton>(); button && callAction) button->onClickEvent.Add(callAction);
+  StartInstead(WaitForPictures());
+}
+
+void AnyThumbnailController::Clear() {
+  _waiting.Stop();
+  for (auto& child : gameObject().children()) child->Destroy();
+  _thumbnailList.Clear();
+  _thumbnail = nullptr;
+}
+
+GameObject* AnyThumbnailController::Create(const Template<GameObject>& thumbnail) {
+  gameObject().SetActive(true);
+  GameObject* created = thumbnail.Create(&gameObject());
+  created->SetActive(true);
+  _thumbnailList.Add(created);
+  return created;
+}
+
+const Template<GameObject>* AnyThumbnailController::TemplateOf(EnumItemType type) const {
+  using enum EnumItemType;
+  switch (type) {
+    case NONE:
+      return nullptr;
+    case RIDER:
+      return &_riderThumbnailPrefab;
+    case TAVRIN_EGG:
+      return &_eggThumbnailPrefab;
+    case ACCESSORY:
+      return &_accessoryThumbnailPrefab;
+    case EMBLEM:
+      return &_emblemThumbnailPrefab;
+    default:
+      if (type < NONE || type >= MAX) ThrowIndex();
+      return &_itemThumbnailPrefab;
+  }
+}
+
+void AnyThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, const String& id, std::uint32_t amount,
+                                  const AnyThumbnailOptions& options) const {
+  if (auto* rider = thumbnail.Get<RiderThumbnailController>())
+    FillRider(*rider, id, options);
+  else if (auto* egg = thumbnail.Get<EggThumbnailController>())
+    FillEgg(*egg, id, amount, options);
+  else if (auto* accessory = thumbnail.Get<AccessoryThumbnailController>())
+    FillAccessory(*accessory, id, amount, options);
+  else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
+    emblem->Set(id, false);
+  else if (auto* item = thumbnail.Get<ItemThumbnailController>())
+    item->Set(type, id, amount, {.showsHoldings = options.showsHoldings, .showsType = options.showsType});
+}
+
+// One at a time: it waits for all thumbnails there are.
+void AnyThumbnailController::StartInstead(Task task) {
+  _waiting.Stop();
+  _waiting = StartTask(std::move(task));
+}
+
+Task AnyThumbnailController::WaitForPictures() {
+  OpacityOf(gameObject()) = 0;
+  for (const Ptr<GameObject>& thumbnail : _thumbnailList)
+    while (thumbnail && OpacityOf(*thumbnail) == 0) co_await NextFrame();
+  OpacityOf(gameObject()) = 1;
+}
+
+Task AnyThumbnailController::TakeTurns() {
+  co_await WaitForPictures();
+  auto fade = [this](int index, float opacity) {
+    Ptr<GameObject> thumbnail = _thumbnailList[index];
+    if (!thumbnail) return;
+    OpacityOf(*thumbnail) = opacity;
+    thumbnail->Get<CanvasGroup>()->blocksRaycasts = opacity >= 0.5f;  // a press reaches the one that is seen
+  };
+  int count = _thumbnailList.Count();
+  for (int i = 1; i < count; ++i) fade(i, 0);
+  for (int now = 0;; now = (now + 1) % count) {
+    co_await WaitForSecondsRealTime(SWITCHING_ANIM_SECONDS);
+    for (int step = 1; step <= 10; ++step) {
+      fade(now, 1 - static_cast<float>(step) / 10);
+      fade((now + 1) % count, static_cast<float>(step) / 10);
+      co_await NextFrame();
+    }
+  }
+}
+
+void AnyThumbnailController::ResetLoading() {
+  _waiting.Stop();
+  if (auto* thumbnail = Current()) thumbnail->ResetLoading();
+}
+
+// It may still be hidden, waiting for its pictures.
+void AnyThumbnailController::Disabled() { OpacityOf(gameObject()) = 1; }
+
+ThumbnailBaseController* AnyThumbnailController::Current() const {
+  return _thumbnail ? _thumbnail->Get<ThumbnailBaseController>() : nullptr;
+}
+Ptr<GameObject> AnyThumbnailController::GetOwnerObject() const {
+  return Current() ? Current()->GetOwnerObject() : nullptr;
+}
+void AnyThumbnailController::SetHasNoDetails(bool hasNoDetails) const {
+  if (auto* thumbnail = Current()) thumbnail->SetHasNoDetails(hasNoDetails);
+}
+
+namespace {
+constexpr const char* NothingSet = "サムネイルコントローラーが生成されておりません！！Set関数を先に呼んでください！";
+}
+void AnyThumbnailController::ShowOrderMark(bool isActive) const {
+  auto* thumbnail = Current();
+  thumbnail ? thumbnail->ShowOrderMark(isActive) : Log::Error(NothingSet);
+}
+void AnyThumbnailController::ShowPassMark(bool isActive) const {
+  auto* thumbnail = Current();
+  thumbnail ? thumbnail->ShowPassMark(isActive) : Log::Error(NothingSet);
+}
+
+}  // namespace velden

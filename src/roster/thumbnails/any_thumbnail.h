@@ -1,0 +1,83 @@
+// Shows anything by its kind and master id, as a thumbnail of its own kind.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+class ThumbnailBaseController;
+enum class EnumItemType : std::int32_t;
+struct ItemInfo;
+struct MasterRiderCategoryRecord;
+struct MasterTavrinCategoryRecord;
+
+struct AnyThumbnailOptions {
+  bool isUnowned = false;
+  bool isFullyGrown = false;
+  bool showsAmount = true;
+  std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
+  bool showsHoldings = true;                 // an item's details say how many the player owns
+  bool isAccessoryFullyGrown = false;
+  bool showsType = false;
+  bool isOfLaps = false;  // it lives through battles and opens no details
+};
+
+//   _anyThumbnail->Set(EnumItemType::CURRENCY, "kurel", 300);
+//
+// It stays invisible until its pictures have come. A tap tells what it is, as a hold does.
+class AnyThumbnailController : public Component {
+ public:
+  // Formerly SWITCHING_ANIM_SECONS.
+  static constexpr float SWITCHING_ANIM_SECONDS = 2;
+
+  void Setup();
+  // Shows one item. Setting the same item again reuses its thumbnail.
+  Ptr<GameObject> Set(EnumItemType type, const String& id, std::uint32_t amount, AnyThumbnailOptions options = {});
+  // The same, as large as this holder. False: the type has no thumbnail.
+  bool SetFitted(EnumItemType type, const String& id, std::uint32_t amount, AnyThumbnailOptions options = {});
+  Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& id, std::uint32_t amount,
+                                              bool clearsFirst = true, bool waitsForPictures = true);
+  // Shows several items in turn.
+  List<Ptr<GameObject>> ShowInTurn(const List<Ref<ItemInfo>>& itemInfoList);
+  // A rider, a tavrin or both. Either category may be null.
+  void ShowTag(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+               const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, Action<> callAction = {});
+  void ResetLoading();
+
+  // These act on the thumbnail made by Set.
+  Ptr<GameObject> GetThumbnail() const { return _thumbnail; }
+  Ptr<GameObject> GetOwnerObject() const;
+  void SetHasNoDetails(bool hasNoDetails) const;
+  void ShowOrderMark(bool isActive) const;
+  void ShowPassMark(bool isActive) const;
+
+  void Disabled() override;
+
+ private:
+  void Clear();
+  GameObject* Create(const Template<GameObject>& thumbnail);
+  const Template<GameObject>* TemplateOf(EnumItemType type) const;
+  void Fill(GameObject& thumbnail, EnumItemType type, const String& id, std::uint32_t amount,
+            const AnyThumbnailOptions& options) const;
+  void StartInstead(Task task);
+  Task WaitForPictures();
+  Task TakeTurns();
+  ThumbnailBaseController* Current() const;  // null: nothing was set
+
+  Template<GameObject> _riderThumbnailPrefab{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
+  Template<GameObject> _tavrinThumbnailPrefab{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  Template<GameObject> _eggThumbnailPrefab{this, "_eggThumbnailPrefab", "UI/Thumbnail/Prefab/EggThumbnail"};
+  Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Thumbnail/Prefab/ItemThumbnail"};
+  Template<GameObject> _emblemThumbnailPrefab{this, "_emblemThumbnailPrefab", "UI/Thumbnail/Prefab/EmblemThumbnail"};
+  Template<GameObject> _accessoryThumbnailPrefab{this, "_accessoryThumbnailPrefab",
+                                                 "UI/Thumbnail/Prefab/AccessoryThumbnail"};
+  Template<GameObject> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
+  bool _isSetup = false;
+  List<Ptr<GameObject>> _thumbnailList = List<Ptr<GameObject>>::Empty();
+  Ptr<GameObject> _thumbnail;
+  EnumItemType _type{};
+  String _id = "";
+  Started _waiting;
+};
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+// The slots of one rider's tavrins, the empty ones too: a small grid that doesn't scroll.
+//
+//   "_tavrinMap": {"template": "UI/Thumbnail/Prefab/TavrinThumbnailMap", "with": {"cell": [180, 180]}}
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/thumbnails/tavrin_thumbnails.h"
+
+namespace velden {
+
+// The actions, CornerMark, the rider's tag skills and SetMarksPartyMembers are in tavrin_thumbnails.h.
+class TavrinSlotGrid : public Component, public TavrinThumbnails {
+ public:
+  enum class FocusMode { ONE_AT_A_TIME, EACH_BY_ITSELF };
+  static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);  // the entry of an empty slot
+  static bool IsBlank(const TavrinInfo& entry);
+
+  // ---- set before a fill: who is busy, and therefore gray
+  FocusMode Focus{};
+  Ref<TavrinInfo> CurrentTavrinInfo;  // of the tag that is being edited
+  String FavoriteTavrinId = "";       // shown at home
+  List<String> ObservingTavrinIds, PartyTavrinIds;
+
+  // It has a slot for each entry: pad the rider's tavrins with BlankSlot. `hasNoDetails`: no profile opens.
+  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails = false);
+  bool IsDone() const;  // every slot shows its picture
+
+  // Nothing for an index outside the grid.
+  void SetFocus(std::int32_t index, bool focus, bool multi = false) const;
+  void SetPlus(std::int32_t index, bool plus) const;
+  Ptr<TavrinThumbnailController> ThumbnailAt(std::int32_t index) const;
+
+  bool IsSelectable(std::int32_t index) const;  // neither empty nor busy
+  bool IsNothingSelectable() const;
+  void ClickFirstBlank() const;  // as a tap on the first empty slot, if there is one
+  void RefreshEventMarks() const;
+
+ private:
+  enum class Duty { NONE, PARTY, OBSERVATION, HOME };
+  Duty DutyOf(const TavrinInfo& tavrin) const;
+
+  Template<TavrinThumbnailController> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  std::vector<Ptr<TavrinThumbnailController>> _slots;  // those past the entries are hidden
+};
+
+}  // namespace velden

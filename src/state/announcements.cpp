@@ -1,0 +1,38 @@
+#include "state/announcements.h"
+
+#include "api/home/home.h"
+#include "basics/utility.h"
+#include "state/home_state.h"
+#include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+// The ids of the announcements that were read, joined by commas.
+String ReadOfferIds() { return LocalSaveManager::Load(Announcements::READ_IDS_FILE, LocalSaveManager::SavePath()); }
+
+}  // namespace
+
+Ref<OutputOfferWallList_ScheduleClass> Announcements::DueAnnouncement(EnumAnnouncementPlace type) {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  auto read = ReadOfferIds().Split(",");
+  Ref<OutputOfferWallList_ScheduleClass> first;
+  for (auto& announcement : VeldenManager::state->home->offers) {
+    bool isDue = announcement->DisplayLocationType == static_cast<std::uint32_t>(type) &&
+                 announcement->StartDate <= now && now < announcement->EndDate &&
+                 !read.Contains(announcement->AnnouncementId);
+    if (isDue && (!first || announcement->Priority > first->Priority)) first = announcement;
+  }
+  return first;
+}
+
+void Announcements::MarkAsRead(const String& announcementId) {
+  VeldenManager::state->home->offers.RemoveAll(
+      [&](auto& announcement) { return announcement->AnnouncementId == announcementId; });
+  String ids = ReadOfferIds();
+  ids = ids.IsNullOrEmpty() ? announcementId : ids + "," + announcementId;
+  LocalSaveManager::TrySave(READ_IDS_FILE, ids.view(), LocalSaveManager::SavePath());
+}
+
+}  // namespace velden

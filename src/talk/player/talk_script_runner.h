@@ -1,0 +1,47 @@
+// Takes a script in for the player: loads what its header names, and starts its items one after another.
+#pragma once
+#include "talk/player/talk_script_variables.h"
+
+namespace velden {
+
+class TalkScriptManager;
+
+// For developers' screens.
+struct TalkScriptAutoDebugSetting {
+  float WaitTime = 1.5f, Speed = 3;
+};
+
+class TalkScriptRunner {
+ public:
+  explicit TalkScriptRunner(TalkScriptManager& player);
+
+  void TakeScript(std::string_view script);
+  bool IsLoading() const;  // what the header names
+  void ApplyCover();       // the cover that the run starts with
+  bool ReadOn();           // reads on until a tag holds the script; false: it was used up before
+
+  void StopTrustVoiceRequest();
+  void StopAllSound();
+
+  TalkScriptAutoDebugSetting AutoDebugSetting;
+  bool IsViewLineNumber = false;
+
+ private:
+  void TakeHeader(const TalkScript& script);
+  std::shared_ptr<BaseTalkTag> MakeTag(const ScriptItem& item);
+
+  void LoadResources(const std::vector<ScriptItem>& entries);
+  void LoadSound(const String& kind, const String& id);
+  void LoadRider(const String& id);
+  void LoadMonster(const String& id);
+  void LoadSprite(const String& type, const String& id);
+  void Load(Task load);
+  template <class Request>
+  Ptr<Request> MakeSoundObject(const String& name, const String& path, const String& fallback = {});
+
+  TalkScriptManager& _player;
+  TalkScriptVariables& _variables;
+  std::vector<Started> _loads;  // one that fails is over, too
+};
+
+}  // namespace velden
