@@ -111,7 +111,7 @@ void Save(benchmark::State& state) {
   std::ranges::sort(milliseconds);
   state.counters["median_ms"] = milliseconds[milliseconds.size() / 2];
   state.counters["saves"] = static_cast<double>(milliseconds.size());
-  state.counters["file_kB"] = LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME).size() / 1000.0;
+  state.counters["file_kB"] = LocalSaveManager::Load(BattleCommon::InterruptionDataName).size() / 1000.0;
 }
 BENCHMARK(Save)->Iterations(10)->Unit(benchmark::kMillisecond);
 

@@ -13,7 +13,7 @@ std::string SoundFile(ContentGame& game) {
   QuestPlay play(game, {.isStored = true});
   play.RunTo(BATTLE_PHASE::TURN_END);
   play.RunTo(BATTLE_PHASE::DAMAGE_CALC);
-  return LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME);
+  return LocalSaveManager::Load(BattleCommon::InterruptionDataName);
 }
 
 void Damage(std::string& file, const unsigned char* change) {
@@ -49,7 +49,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
 
   std::string file = sound;
   for (std::size_t at = 0; at + 4 <= size; at += 4) Damage(file, data + at);
-  LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, file);
+  LocalSaveManager::Save(BattleCommon::InterruptionDataName, file);
   auto store = BattleInterruptionManager::Instance();
   bool isAccepted = store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId) ==
                     BattleInterruptionManager::CHECK_RESULT::SUCCESS;

@@ -78,9 +78,9 @@ void MarkDeviceAsMeasured() {
 }
 
 void MarkNewsAsSeen() {
-  String cache = Platform::Current().paths.cache + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME;
+  String cache = Platform::Current().paths.cache + "/" + LocalSaveManager::UserSaveFolderName;
   std::filesystem::create_directories(cache.str());
-  LocalSaveManager::SaveCache(TitleSceneController::NOTICE_SKIP_FILE, std::to_string(sandbox::Now()), cache);
+  LocalSaveManager::SaveCache(TitleSceneController::NoticeSkipFile, std::to_string(sandbox::Now()), cache);
 }
 
 void MarkNoticesAsSeen() {
@@ -111,7 +111,7 @@ void MarkNoticesAsSeen() {
   SpecialPassLocalData passes;
   passes.Reset();
   passes.EndFirstVisit();
-  LocalSaveManager::TrySave(Announcements::READ_IDS_FILE, sandbox::FestivalAnnouncement().view(),
+  LocalSaveManager::TrySave(Announcements::ReadIdsFile, sandbox::FestivalAnnouncement().view(),
                             LocalSaveManager::SavePath());
 }
 

@@ -20,7 +20,7 @@ void PayAndEarnZuve(Player& player, const Items& price) {
     }
     TakeOrbs(player, paid);
     player.Give(
-        {{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL, UiUtility::ZuvePointsFor(paid.amount)}});
+        {{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal, UiUtility::ZuvePointsFor(paid.amount)}});
   }
 }
 

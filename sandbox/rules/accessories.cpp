@@ -105,7 +105,7 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
   Require(AccessorySkillRanks::TableOf(*view).Count() && in.CandidateSkillIdListArray.Count(),
           "変化できる特性がありません。");
   Require(batch.type == held.type && batch.id == held.id, "その変異薬は使えません。");
-  Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MAX_ITEMS_IN_BATCH),
+  Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MaxItemsInBatch),
           "選んだ数が正しくありません。");
 
   std::uint32_t used = 0;

@@ -44,7 +44,7 @@ TimeWindow DatesOfPlace(const Reference& reference) {
 
 const Disaster& RunningDisaster(const Player& player, const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
-  Require(disaster && IsRunning(*disaster) && IsContentOpen(player, Common::Define::DISASTER_CONTENT_OPEN_KEY),
+  Require(disaster && IsRunning(*disaster) && IsContentOpen(player, Common::Define::DisasterContentOpenKey),
           "イベントの開催期間が終了しています。");
   return *disaster;
 }
@@ -57,7 +57,7 @@ TimeWindow CountingTime(const Disaster& disaster) {
 
 bool CountsFor(const Player& player, const Disaster& disaster) {
   constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return CountingTime(disaster).Contains(Now()) && IsContentOpen(player, Common::Define::DISASTER_CONTENT_OPEN_KEY) &&
+  return CountingTime(disaster).Contains(Now()) && IsContentOpen(player, Common::Define::DisasterContentOpenKey) &&
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 

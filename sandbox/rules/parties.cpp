@@ -133,7 +133,7 @@ bool IsOfFirstDay(const Player& player, const Party& party) {
 void FormDragonParty(Player& player) {
   constexpr auto Formed = "party/against_dragons";
   auto tower = CurrentTower();
-  if (!tower || !IsContentOpen(player, Common::Define::TOWER_CONTENT_OPEN_KEY) || player.Count(Formed)) return;
+  if (!tower || !IsContentOpen(player, Common::Define::TowerContentOpenKey) || player.Count(Formed)) return;
   player.AddCount(Formed);
   Party& party = PartyOf(player, Number(EnumPartyType::TOWER), 1);
   if (party.tags.All([](auto& tag) { return IsId(tag->rider); }) || !IsOfFirstDay(player, party)) return;

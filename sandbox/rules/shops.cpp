@@ -82,7 +82,7 @@ TimeWindow WindowOf(const MasterShopRecord& shop) {
 std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop) {
   std::vector<Sale> sales;
   auto* tables = ShopCategoryTables::Of(static_cast<EnumShopCategory>(shop.ShopCategoryId));
-  bool isLocked = shop.ShopId == "climb_pack" && !IsContentOpen(player, Common::Define::TOWER_CONTENT_OPEN_KEY);
+  bool isLocked = shop.ShopId == "climb_pack" && !IsContentOpen(player, Common::Define::TowerContentOpenKey);
   if (!tables || isLocked) return sales;
   for (const ShopOffer& offer : tables->OffersOf(shop.ShopId)) {
     Sale sale{tables->category, shop.ShopId, offer, WindowOf(shop), TermOf(shop.ShopId)};

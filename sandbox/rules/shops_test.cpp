@@ -35,7 +35,7 @@ TEST_F(ShopRulesTest, EveryOfferHasGoodsWithNamesAndAPrice) {
   for (auto category :
        {EXCHANGE, DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL, ORB_LUXURY, ACCESSORY_POUCH_EXPANSION}) {
     auto items = ShopItemList::Empty();
-    ShopCommon::FillItemList(items, category, ShopCommon::ALL_SHOP_ID);
+    ShopCommon::FillItemList(items, category, ShopCommon::AllShopId);
     EXPECT_GE(items.Count(), 2) << NameOf(category).view();
     for (auto& item : items) {
       EXPECT_TRUE(item->HasPrice() && item->Contents.Count() > 0) << item->CatalogId.view();
@@ -82,7 +82,7 @@ TEST_F(ShopRulesTest, AnEmblemOrARiderIsSoldToNobodyWhoHasIt) {
 TEST_F(ShopRulesTest, ARiderWhoHasJoinedIsOnSaleNoMoreAndNeverComesBack) {
   auto gaku = [] {
     auto items = ShopItemList::Empty();
-    ShopCommon::FillItemList(items, MONTHLY, ShopCommon::ALL_SHOP_ID);
+    ShopCommon::FillItemList(items, MONTHLY, ShopCommon::AllShopId);
     return FindById(items, &ShopItem::CatalogId, String("monthly_rider"));
   };
   server.game.Change(

@@ -45,28 +45,28 @@ struct Define {
 
   // The servers' environment, and the host of the endpoint files.
   static constexpr const char* ENVIRONMENT = "Production";
-  static constexpr const char* HOST_URL = "https://resource.velden.invalid/DLData/Production";
-  static constexpr const char* TUTORIAL_DATA_HASH = "TUTORIAL";
-  static constexpr std::array SCREEN_WIDTH{1080, 900, 720, 630, 540, 450};  // by ScreenResolution
+  static constexpr const char* HostUrl = "https://resource.velden.invalid/DLData/Production";
+  static constexpr const char* TutorialDataHash = "TUTORIAL";
+  static constexpr std::array ScreenWidth{1080, 900, 720, 630, 540, 450};  // by ScreenResolution
   static constexpr std::array SCREEN_HEIGHT{1920, 1600, 1280, 1120, 960, 800};
 
   // Battle.
-  static constexpr int PARTY_TAG_MAX = 3;
-  static constexpr std::uint32_t AUTO_LAP_UNLIMITED = 99999;
-  static constexpr std::array BATTLE_SOUND_SCENES{SceneName::Battle, SceneName::QuestResult};
+  static constexpr int PartyTagMax = 3;
+  static constexpr std::uint32_t AutoLapUnlimited = 99999;
+  static constexpr std::array BattleSoundScenes{SceneName::Battle, SceneName::QuestResult};
 
   // Arena, tower and the other modes; content-release keys are what the master data calls them.
-  static constexpr std::uint32_t BATTLE_ARENA_TICKET_CONSUME_COUNT = 1;
-  static constexpr const char* BATTLE_ARENA_CONTENT_OPEN_KEY = "闘技場";
-  static constexpr const char* DISASTER_CONTENT_OPEN_KEY = "龍天災";
-  static constexpr const char* TOWER_CONTENT_OPEN_KEY = "vude";
-  static constexpr std::uint32_t ZUVE_POINT_DEFAULT_RATE = 10, ZUVE_POINT_MAX = 999999;
+  static constexpr std::uint32_t BattleArenaTicketConsumeCount = 1;
+  static constexpr const char* BattleArenaContentOpenKey = "闘技場";
+  static constexpr const char* DisasterContentOpenKey = "龍天災";
+  static constexpr const char* TowerContentOpenKey = "vude";
+  static constexpr std::uint32_t ZuvePointDefaultRate = 10, ZuvePointMax = 999999;
 
   // What a screen shows.
-  static constexpr Color BETTER_COLOR = theme::Sky, WORSE_COLOR = theme::Crimson;  // on paper
-  static constexpr Color UNCHANGED_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
-  static constexpr float RATE_10000 = 10000;
-  static constexpr std::uint32_t ORB_DISPLAY_LIMIT = 999999, MAX_PRESENT_BOX = 99;
+  static constexpr Color BetterColor = theme::Sky, WorseColor = theme::Crimson;  // on paper
+  static constexpr Color UnchangedColor{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
+  static constexpr float Rate10000 = 10000;
+  static constexpr std::uint32_t OrbDisplayLimit = 999999, MaxPresentBox = 99;
 
   // What stands for no date at all, on the device's own clock.
   static DateTime NO_START() { return DateTime::At(1970, 1, 1, 9); }

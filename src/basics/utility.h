@@ -31,7 +31,7 @@ struct Utility {
   using BgmVolumeFade = Utility_BgmVolumeFade;
 
   // Times, in Unix seconds. The server's clock decides what is open; the device's decides when a new day begins.
-  static constexpr const char *DATE_TIME_SECONDS_FORMAT = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT = "yyyy/MM/dd HH:mm",
+  static constexpr const char *DateTimeSecondsFormat = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT = "yyyy/MM/dd HH:mm",
                               *DATE_FORMAT = "yyyy/MM/dd", *TIME_FORMAT = "HH:mm";
   static DateTime ToDateTime(std::uint64_t unix) { return {static_cast<std::int64_t>(unix)}; }
   static std::uint64_t ToUnixTime(DateTime dateTime) { return static_cast<std::uint64_t>(dateTime.unixSeconds); }
@@ -48,7 +48,7 @@ struct Utility {
   static void DeleteContents(const String& path, bool itselfToo = false);  // else it stays, empty
 
   // Values.
-  static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
+  static constexpr Vector2 UiCanvasSize{1080, 1920};
   static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankedPlayers);  // in whole tens
   static std::int32_t ValueAtLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
                                    std::int32_t paramMax);

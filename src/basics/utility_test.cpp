@@ -55,7 +55,7 @@ TEST_F(UtilityTest, TheGamesDayBeginsAtFive) {
     EXPECT_EQ(Utility::HasNewDayBegun("Home", c.before), c.isNewDay) << c.now.ToString("MM/dd HH:mm").view();
     EXPECT_FALSE(Utility::HasNewDayBegun("Title", c.before));
   }
-  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DATE_TIME_SECONDS_FORMAT), "2024/03/01 09:05:07");
+  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DateTimeSecondsFormat), "2024/03/01 09:05:07");
   EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5).ToString("M月d日 H:mm"), "3月1日 9:05");
 }
 

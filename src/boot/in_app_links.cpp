@@ -24,7 +24,7 @@ struct AppLink {
   std::optional<HOME> transition = {};  // is logged, where a banner has led here
   ShopMode shopMode = ShopMode::NONE;
   EnumShopCategory shopCategory{};
-  String shopId = ShopCommon::ALL_SHOP_ID, shopLabel = NoId;
+  String shopId = ShopCommon::AllShopId, shopLabel = NoId;
 };
 
 constexpr struct {
@@ -104,7 +104,7 @@ AppLink DisasterLink(const String& query) {
 
 AppLink Read(const String& text) {
   Url url = Url::Parse(text);
-  if (url.scheme != WebViewManager::APP_SCHEME_NAME) return {};
+  if (url.scheme != WebViewManager::AppSchemeName) return {};
   String path = url.path == "/" ? "" : url.path, query = UnescapeUrl(url.query);
   if (url.host == "shop") return ShopLink(path, query);
   if (url.host == "quest") return QuestLink(path, query);
@@ -126,7 +126,7 @@ void OpenShop(Ptr<Component> owner, const AppLink& link) {
 
 void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {
   if (isFromBanner && link.transition) UiUtility::LogWayFromHome(*link.transition);
-  String shopId = link.shopId == ShopCommon::ALL_SHOP_ID ? "" : link.shopId;
+  String shopId = link.shopId == ShopCommon::AllShopId ? "" : link.shopId;
   if (link.shopMode != ShopMode::NONE && ShopCommon::ShopNowOpen(link.shopCategory, shopId))
     OpenShop(owner, link);
   else

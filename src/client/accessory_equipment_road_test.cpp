@@ -221,7 +221,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   WaitFor("_confirmButton");
   String open = OpenList::Names();
   auto offers = ShopItemList::Empty();
-  ShopCommon::FillItemList(offers, EnumShopCategory::DAILY, ShopCommon::ALL_SHOP_ID);
+  ShopCommon::FillItemList(offers, EnumShopCategory::DAILY, ShopCommon::AllShopId);
   auto scarf = *offers.Find([](auto& offer) { return offer->CatalogId == "daily_scarf"; });
   auto buyScarf = [&] {
     using Confirmation = ShopPurchaseConfirmationModalController;

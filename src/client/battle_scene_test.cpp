@@ -92,7 +92,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     stage.WaitUntil([&] { return stage.Scene() != "Battle"; }, 120);
     return stage.Scene();
   }
-  static bool HasResumeFile() { return !LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME).empty(); }
+  static bool HasResumeFile() { return !LocalSaveManager::Load(BattleCommon::InterruptionDataName).empty(); }
   std::vector<std::string> Sent() const {
     std::vector<std::string> paths;
     for (const FakeCall& call : server.calls)

@@ -445,7 +445,7 @@ class TowerLikesRoad : public Road {
   }
   Ptr<StaminaLikeModalController> Open() {
     auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
-    DrawWithUICamera(modal->gameObject());
+    UseUICamera(modal->gameObject());
     modal->Open();
     return modal;
   }

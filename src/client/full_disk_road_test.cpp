@@ -48,7 +48,7 @@ TEST_F(FullDiskRoad, ATutorialPlayerIsToldThatTheDownloadListCannotBeSaved) {
 
 TEST_F(FullDiskRoad, TheNewsCloseThoughTheirMarkCannotBeSaved) {
   StartAs(SeasonedPlayer, Device::ACCOUNT_ONLY);
-  Obstruct(Platform::Current().paths.cache + "/UserLocalSave/" + TitleSceneController::NOTICE_SKIP_FILE);
+  Obstruct(Platform::Current().paths.cache + "/UserLocalSave/" + TitleSceneController::NoticeSkipFile);
   Touch(TouchToStart);
   Touch("ダウンロード");
   Touch("今日はもう表示しない");

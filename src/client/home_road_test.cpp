@@ -58,7 +58,7 @@ class HomeRoad : public Road {
     app->stage.Wait(0.5);
   }
   bool MovesLips() const { return FindActiveObject("RiderPos")->GetInChildren<RiderFace>().front()->IsLipSyncing(); }
-  void ForgetOffers() { LocalSaveManager::TrySave(Announcements::READ_IDS_FILE, "", LocalSaveManager::SavePath()); }
+  void ForgetOffers() { LocalSaveManager::TrySave(Announcements::ReadIdsFile, "", LocalSaveManager::SavePath()); }
   static void ForgetLikes() { SaveLocal(DailyLocalSaveData{.LikeHistoryList = List<String>::Empty()}); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
@@ -402,12 +402,12 @@ TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
     bought.Give({{EnumItemType::RIDER_GEM, "rider_aoi", 5}});
     bought.bestPower += 100;
   });
-  VeldenManager::state->refreshIsMissing.Mark();
+  VeldenManager::state->belongingsAreOld.Mark();
   VisitPresents();
   WaitForText("_addPowerText", "+100");
   SettleAtHome();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
-  EXPECT_FALSE(VeldenManager::state->refreshIsMissing);
+  EXPECT_FALSE(VeldenManager::state->belongingsAreOld);
 }
 
 TEST_F(HomeRoad, EachGainInStrengthIsCountedAndNoneUnderAWindow) {

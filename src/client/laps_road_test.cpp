@@ -280,7 +280,7 @@ TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
   Ptr<BattleScene> battle = HoldBattle();
   QuestManager& quest = *QuestManager::Current();
   quest.IsPriceTaken = true;
-  VeldenManager::state->quests->AutoLapNumLimit = Common::Define::AUTO_LAP_UNLIMITED;
+  VeldenManager::state->quests->AutoLapNumLimit = Common::Define::AutoLapUnlimited;
   auto order = QuestOrder::FindOrder(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   order->clearNum = order->targetClearNum - 1;
   auto cost = quest.GetCurrentQuestCost();
@@ -578,9 +578,9 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables)
     bool isRefused = false;
   };
   for (auto [pass, emblem, level, gauge, isRefused] :
-       {Case{"season_1", SeasonPassProgress::SPRITE_NAME_PREMIUM, /*the last*/ 30, 1},
-        {"last_years", SeasonPassProgress::SPRITE_NAME_NORMAL},
-        {"season_1", SeasonPassProgress::SPRITE_NAME_NORMAL, 2, 0, true}}) {
+       {Case{"season_1", SeasonPassProgress::SpriteNamePremium, /*the last*/ 30, 1},
+        {"last_years", SeasonPassProgress::SpriteNameNormal},
+        {"season_1", SeasonPassProgress::SpriteNameNormal, 2, 0, true}}) {
     SCOPED_TRACE(Format("{0} {1}", pass, isRefused).str());
     LapTally{.QuestNameText = "闘技大会", .SeasonPassAfterLevel = level, .SeasonPassAllExp = 120, .SeasonPassId = pass}
         .Save(/*tellsScreens=*/false);

@@ -280,9 +280,9 @@ TEST_F(MissionsRoad, NoChallengeLeadsToAClosedMode) {
   EXPECT_TRUE(BattleArenaCommon::IsHeld());
   EXPECT_FALSE(GameMissionDetailModalController::CanJump(QUEST_BATTLE_ARENA)) << "only its results are left";
   end = before;
-  for (auto [jump, key] : {std::pair{TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY},
-                           {QUEST_BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
-                           {DRAGON_HEAVEN_DISASTER, Common::Define::DISASTER_CONTENT_OPEN_KEY}}) {
+  for (auto [jump, key] : {std::pair{TOWER, Common::Define::TowerContentOpenKey},
+                           {QUEST_BATTLE_ARENA, Common::Define::BattleArenaContentOpenKey},
+                           {DRAGON_HEAVEN_DISASTER, Common::Define::DisasterContentOpenKey}}) {
     EXPECT_TRUE(GameMissionDetailModalController::CanJump(jump)) << key;
     VeldenManager::state->contentRelease.Remove(key);
     EXPECT_FALSE(GameMissionDetailModalController::CanJump(jump)) << key;

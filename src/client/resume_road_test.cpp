@@ -40,7 +40,7 @@ using testing::ElementsAre;
 class ResumeRoad : public QuestWays {
  protected:
   static constexpr auto Quest = "第1章_バトルクエスト_2_N", TitlePrompt = "画面をタッチしてスタート";
-  static constexpr auto File = BattleCommon::INTERRUPTION_DATA_NAME;
+  static constexpr auto File = BattleCommon::InterruptionDataName;
 
   void EnterBattle() {
     ArriveAtHome();

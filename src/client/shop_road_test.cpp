@@ -397,7 +397,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   CloseFinish();
 
   auto offers = ShopItemList::Empty();
-  ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
+  ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::AllShopId);
   using Confirmation = ShopPurchaseConfirmationModalController;
   Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();

@@ -173,7 +173,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   cards[1]->SetTavrinOnly(TavrinAt(1), 12);
   cards[2]->SetWithoutRiderStats(RiderAt(2), TavrinAt(2));
   Look("tag_card_modes");
-  EXPECT_EQ(ColorOf("Card0/_percentTexts1"), Common::Define::BETTER_COLOR);
+  EXPECT_EQ(ColorOf("Card0/_percentTexts1"), Common::Define::BetterColor);
   EXPECT_EQ(TextOf("Card1/_combatPowerValue/value"), "-");
   EXPECT_EQ(TextOf("Card1/_hpText/value"), Format("+{0}%", TavrinAt(1)->Param->Vitality));
   EXPECT_FALSE(IsShown("Card2/_riderProfile/_levelText"));
@@ -257,7 +257,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   weaker->Level = 1;
   auto& panel = Lay<RiderDetailPanel>("RiderDetailPanel");
   panel.Set(weaker, RiderAt(0));
-  EXPECT_EQ(ColorOf("_atkText/value"), Common::Define::WORSE_COLOR);
+  EXPECT_EQ(ColorOf("_atkText/value"), Common::Define::WorseColor);
   auto& trust = Lay<RiderDetailPanel>("RiderDetailPanel");
   trust.gameObject().name = "TrustPanel";
   trust.SetTrust(RiderAt(1));
@@ -329,7 +329,7 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   proficiency->ResistParam = New<TavrinProficiencyInfo::ResistInfo>(8000u, 12500u, 10000u, 10000u, 10000u, true);
   resistances.Set(proficiency);
   EXPECT_EQ(TextOf("_numText0") + TextOf("_numText1") + TextOf("_numText2"), "20%-25%0%");
-  EXPECT_EQ(ColorOf("_numText1"), Common::Define::WORSE_COLOR);
+  EXPECT_EQ(ColorOf("_numText1"), Common::Define::WorseColor);
   proficiency->ResistParam->Setting = false;
   resistances.Set(proficiency);
   EXPECT_EQ(TextOf("_numText0"), "---");

@@ -780,7 +780,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   Look("tower_rewards_of_all_floors");
   EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
   for (auto& floors : TowerFloors::GetTowerFloorRewards("hoshimi"))
-    EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::MOST_REWARDS);
+    EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::MostRewards);
   Touch("閉じる");
   WaitUntilReady();
 

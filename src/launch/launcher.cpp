@@ -95,7 +95,7 @@ void MakeSaveFolders() {
   AppPaths& paths = Platform::Current().paths;
   for (const String& home : {paths.persistent, paths.cache}) {
     std::error_code error;
-    std::filesystem::create_directories((home + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str(), error);
+    std::filesystem::create_directories((home + "/" + LocalSaveManager::UserSaveFolderName).str(), error);
     if (error) Log::Warning(Format("can't make the save folder in {0}: {1}", home, error.message()));
   }
 }

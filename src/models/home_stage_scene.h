@@ -19,7 +19,7 @@ class HomeStageScene : public CoveredScene {
   TaskOf<Screen*> CreateScreen(String path) {
     Ref<TemplateFile> file = co_await LoadWithStage(path);
     auto* screen = Templates::Create<Screen>(*file);
-    DrawWithUICamera(screen->gameObject());
+    UseUICamera(screen->gameObject());
     co_return screen;
   }
 

@@ -17,7 +17,7 @@ namespace velden {
 class Lookdev : public DevScene {
  public:
   static constexpr int CopyCount = 6;
-  static constexpr float CAMERA_SPEED_PER_SEC = 10;
+  static constexpr float CameraSpeedPerSec = 10;
 
   void FirstFrame() override;
   void Update() override;
@@ -97,7 +97,7 @@ void Lookdev::Update() {
   constexpr float EffectSeconds = 2.5f;
   float deltaTime = gameObject().world().deltaTime;
   Transform& camera = _mainCam->transform();
-  camera.SetPosition(camera.Position() + camera.rotation.Rotate(_cameraWay) * (CAMERA_SPEED_PER_SEC * deltaTime));
+  camera.SetPosition(camera.Position() + camera.rotation.Rotate(_cameraWay) * (CameraSpeedPerSec * deltaTime));
   _effectAge += deltaTime;
   if (_effectAge > EffectSeconds) PlayEffect();
 }

@@ -8,14 +8,14 @@ namespace velden::Common {
 namespace {
 
 String CommonMotion(const String& id) {
-  return Format("{0}{1}/tl_pl_com_btl_{1}", MotionPaths::COMMON_RIDER_MOTION_DIRECTORY_PATH, id);
+  return Format("{0}{1}/tl_pl_com_btl_{1}", MotionPaths::CommonRiderMotionDirectoryPath, id);
 }
 
 String MotionOfGender(EnumRiderGender gender, const String& id) {
   if (gender == EnumRiderGender::FEMALE)
-    return Format("{0}{1}/tl_pl_f_btl_{1}", MotionPaths::FEMALE_RIDER_MOTION_DIRECTORY_PATH, id);
+    return Format("{0}{1}/tl_pl_f_btl_{1}", MotionPaths::FemaleRiderMotionDirectoryPath, id);
   if (gender == EnumRiderGender::MALE)
-    return Format("{0}{1}/tl_pl_m_btl_{1}", MotionPaths::MALE_RIDER_MOTION_DIRECTORY_PATH, id);
+    return Format("{0}{1}/tl_pl_m_btl_{1}", MotionPaths::MaleRiderMotionDirectoryPath, id);
   return Format("{0}/{0}", id);
 }
 
@@ -35,7 +35,7 @@ String MotionPaths::CommandWaitPath(Ptr<RiderWeapons> weapons) {
   Ptr<GameObject> weapon = weapons->mainWeaponObj;
   auto* setting = weapon ? weapon->Get<WeaponSettings>() : nullptr;
   String motion = setting ? setting->CommandMotion(&weapons->gameObject()) : "";
-  return COMMON_RIDER_MOTION_DIRECTORY_PATH + motion;
+  return CommonRiderMotionDirectoryPath + motion;
 }
 
 std::int32_t MotionPaths::GetHeightId(EnumRiderHeight height) {

@@ -18,26 +18,25 @@ namespace Common {
 
 struct MotionPaths {
   using FOOT_TYPE = Common_MotionPaths_FOOT_TYPE;
-  static constexpr const char* TIMELINE_PATH = "data/timeline/btl/";
+  static constexpr const char* TimelinePath = "data/timeline/btl/";
   // Formerly FAMALE_RIDER_MOTION_DIRECTORY_PATH.
-  static constexpr const char* FEMALE_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/f/data/timeline/btl/";
-  static constexpr const char* MALE_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/m/data/timeline/btl/";
-  static constexpr const char* COMMON_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/com/data/timeline/btl/";
+  static constexpr const char* FemaleRiderMotionDirectoryPath = "Rider/Rider_Common/f/data/timeline/btl/";
+  static constexpr const char* MaleRiderMotionDirectoryPath = "Rider/Rider_Common/m/data/timeline/btl/";
+  static constexpr const char* CommonRiderMotionDirectoryPath = "Rider/Rider_Common/com/data/timeline/btl/";
 
-  static constexpr const char* RIDE_WAIT_MOTION_ID = "0201";
-  static constexpr const char *DAMAGE_MOTION_ID_F = "2000", *DAMAGE_MOTION_ID_MONSTER = "2001";
-  static constexpr const char* AVOID_MOTION_ID_F = "2050";
-  static constexpr const char* RIDER_DEAD_PATH = "Rider/Rider_Common/com/data/timeline/btl/2100/tl_pl_com_btl_2100";
-  static constexpr const char* MONSTER_DEAD_MOTION_ID = "2100";
-  static constexpr const char* ANOMALY_WAIT_START_PATH =
+  static constexpr const char* RideWaitMotionId = "0201";
+  static constexpr const char *DamageMotionIdF = "2000", *DAMAGE_MOTION_ID_MONSTER = "2001";
+  static constexpr const char* AvoidMotionIdF = "2050";
+  static constexpr const char* RiderDeadPath = "Rider/Rider_Common/com/data/timeline/btl/2100/tl_pl_com_btl_2100";
+  static constexpr const char* MonsterDeadMotionId = "2100";
+  static constexpr const char* AnomalyWaitStartPath =
       "Rider/Rider_Common/com/data/timeline/btl/2200/tl_pl_com_btl_2200";
-  static constexpr const char* ANOMALY_WAIT_LOOP_PATH =
-      "Rider/Rider_Common/com/data/timeline/btl/2205/tl_pl_com_btl_2205";
-  static constexpr const char* ANOMALY_WAIT_END_PATH = ANOMALY_WAIT_LOOP_PATH;
-  static constexpr const char* ANOMALY_DAMAGE_PATH = "Rider/Rider_Common/com/data/timeline/btl/2210/tl_pl_com_btl_2210";
-  static constexpr const char* ANOMALY_DIE_PATH = "Rider/Rider_Common/com/data/timeline/btl/2220/tl_pl_com_btl_2220";
-  static constexpr const char *MONSTER_TAG_CUTIN_MOTION_ID = "4000", *MONSTER_RIDE_START_CUTIN_MOTION_ID = "4100";
-  static constexpr const char *DRAGON_HEAVEN_ESCAPE_MOTION_ID = "2121",
+  static constexpr const char* AnomalyWaitLoopPath = "Rider/Rider_Common/com/data/timeline/btl/2205/tl_pl_com_btl_2205";
+  static constexpr const char* AnomalyWaitEndPath = AnomalyWaitLoopPath;
+  static constexpr const char* AnomalyDamagePath = "Rider/Rider_Common/com/data/timeline/btl/2210/tl_pl_com_btl_2210";
+  static constexpr const char* AnomalyDiePath = "Rider/Rider_Common/com/data/timeline/btl/2220/tl_pl_com_btl_2220";
+  static constexpr const char *MonsterTagCutinMotionId = "4000", *MONSTER_RIDE_START_CUTIN_MOTION_ID = "4100";
+  static constexpr const char *DragonHeavenEscapeMotionId = "2121",
                               *DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID = "2122",
                               *DRAGON_HEAVEN_DEAD_MOTION_ID = "2131",
                               *DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID = "2132";

@@ -17,7 +17,7 @@ TEST(MotionDefineTest, MotionsLieByWeaponBuildAndPersonality) {
   using WEAPON = Common::Define::WEAPON_TYPE;
   Ptr<RiderWeapons> weapons = game.world.Create<RiderWeapons>("rider");
   weapons->weaponType = WEAPON::CHARGE_AXE;
-  const String common = Motion::COMMON_RIDER_MOTION_DIRECTORY_PATH;
+  const String common = Motion::CommonRiderMotionDirectoryPath;
   EXPECT_EQ(Motion::BattleWaitPath(weapons), common + "0114/tl_pl_com_btl_0114");
   EXPECT_EQ(Motion::CommandWaitPath(weapons), common);
   auto* setting = game.world.Create<WeaponSettings>("weapon");

@@ -173,7 +173,7 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
   Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, signature, run->isParallel));
 
   if (run->BreakOffWithOthers()) co_return;
-  float timeLeft = TIMEOUT_SEC;
+  float timeLeft = TimeoutSec;
   int place = run->sent++;
   request->Send();
   do {
@@ -188,7 +188,7 @@ Task WebRequestManager::SendCall(Ref<AnyCall> call, Ref<RequestRun> run) {
   ++run->applied;
   if (!failure) co_return;
 
-  if (request->status == 504 && run->showsErrors && run->overloads < AUTO_RETRY_MAX) {
+  if (request->status == 504 && run->showsErrors && run->overloads < AutoRetryMax) {
     run->hasFailed = true;
     co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++run->overloads));
   }

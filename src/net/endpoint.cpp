@@ -8,7 +8,7 @@ namespace velden {
 
 String ResourceUrl() {
   const char* other = std::getenv("VELDEN_RESOURCE_URL");
-  return other ? other : Common::Define::HOST_URL;
+  return other ? other : Common::Define::HostUrl;
 }
 
 }  // namespace velden

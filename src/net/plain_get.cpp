@@ -64,7 +64,7 @@ TaskOf<FileAnswer> WebRequestManager::FetchFile(String url, std::size_t size) {
   request->SetHeader("OS", Platform::Current().device.system);
   if (co_await SendAndWait(request)) co_return FileAnswer{.isHere = true, .bytes = std::move(request->answer)};
   bool stoodStill = !request->IsDone() || request->failure == HttpFailure::TIMEOUT;
-  std::int32_t status = stoodStill ? HttpStatus::REQUEST_TIMEOUT : request->status;
+  std::int32_t status = stoodStill ? HttpStatus::RequestTimeout : request->status;
   Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
   co_return FileAnswer{.status = status};
 }

@@ -49,7 +49,7 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   EXPECT_EQ(state.filesOnTheWay, 2);
   stage.Step(11, 1);
   EXPECT_TRUE(stalled.IsOver());
-  EXPECT_EQ(stalled->status, HttpStatus::REQUEST_TIMEOUT);
+  EXPECT_EQ(stalled->status, HttpStatus::RequestTimeout);
   EXPECT_FALSE(second.IsOver());  // after a failure the others have more patience
   stage.Step(18, 1);
   EXPECT_FALSE(second.IsOver());

@@ -34,7 +34,7 @@ struct FileAnswer {
 };
 
 struct WebRequestManager {
-  static constexpr int TIMEOUT_SEC = 90, AUTO_RETRY_MAX = 5;
+  static constexpr int TimeoutSec = 90, AutoRetryMax = 5;
   static constinit Global<WebRequestState> state;
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each

@@ -10,7 +10,7 @@ namespace velden {
 namespace {
 
 // The ids of the announcements that were read, joined by commas.
-String ReadOfferIds() { return LocalSaveManager::Load(Announcements::READ_IDS_FILE, LocalSaveManager::SavePath()); }
+String ReadOfferIds() { return LocalSaveManager::Load(Announcements::ReadIdsFile, LocalSaveManager::SavePath()); }
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void Announcements::MarkAsRead(const String& announcementId) {
       [&](auto& announcement) { return announcement->AnnouncementId == announcementId; });
   String ids = ReadOfferIds();
   ids = ids.IsNullOrEmpty() ? announcementId : ids + "," + announcementId;
-  LocalSaveManager::TrySave(READ_IDS_FILE, ids.view(), LocalSaveManager::SavePath());
+  LocalSaveManager::TrySave(ReadIdsFile, ids.view(), LocalSaveManager::SavePath());
 }
 
 }  // namespace velden

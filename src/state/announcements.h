@@ -10,7 +10,7 @@ struct OutputOfferWallList_ScheduleClass;
 
 // Formerly in VeldenManager.
 struct Announcements {
-  static constexpr auto READ_IDS_FILE = "offerWallRead.dat";
+  static constexpr auto ReadIdsFile = "offerWallRead.dat";
   // The most important one that is to be shown there now, or null.
   static Ref<OutputOfferWallList_ScheduleClass> DueAnnouncement(EnumAnnouncementPlace type);
   static void MarkAsRead(const String& announcementId);

@@ -43,9 +43,9 @@ String ContentRelease::IdOf(EnumQuestListTabType quests) {
       {EVENT, "イベントクエスト"},
       {DAILY, "デイリークエスト"},
       {CHALLENGE, "チャレンジクエスト"},
-      {BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
-      {DRAGON_HEAVEN_DISASTER, Common::Define::DISASTER_CONTENT_OPEN_KEY},
-      {TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY}};
+      {BATTLE_ARENA, Common::Define::BattleArenaContentOpenKey},
+      {DRAGON_HEAVEN_DISASTER, Common::Define::DisasterContentOpenKey},
+      {TOWER, Common::Define::TowerContentOpenKey}};
   for (auto [tab, id] : Ids)
     if (tab == quests) return id;
   return "";

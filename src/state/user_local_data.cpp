@@ -8,14 +8,14 @@
 namespace velden {
 
 static bool WriteUserLocalData(const Ref<UserLocalData>& data) {
-  return LocalSaveManager::TrySave(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
+  return LocalSaveManager::TrySave(UserLocalData::UserlocalDataName, Encode(data));
 }
 
 void UserLocalData::ResetToDefaults() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
 
 Ref<UserLocalData> UserLocalData::Load() {
   try {
-    if (std::string bytes = LocalSaveManager::Load(USERLOCAL_DATA_NAME); !bytes.empty())
+    if (std::string bytes = LocalSaveManager::Load(UserlocalDataName); !bytes.empty())
       if (auto data = Decode<UserLocalData>(bytes)) return data;
     Log::Debug("UserLocalDataを新規作成します。");
   } catch (const std::exception& error) {
@@ -32,10 +32,10 @@ bool UserLocalData::Save(const Ref<UserLocalData>& data) {
   return WriteUserLocalData(data);
 }
 
-void UserLocalData::Delete() { LocalSaveManager::Delete(USERLOCAL_DATA_NAME); }
+void UserLocalData::Delete() { LocalSaveManager::Delete(UserlocalDataName); }
 
 static const OnSavesDeleted party([] {
-  if (!LocalSaveManager::Exists(UserLocalData::USERLOCAL_DATA_NAME)) VeldenManager::state->roster->partySetNo = 1;
+  if (!LocalSaveManager::Exists(UserLocalData::UserlocalDataName)) VeldenManager::state->roster->partySetNo = 1;
 });
 
 }  // namespace velden

@@ -46,7 +46,7 @@ void VeldenManager::Clear() {
   *s.roster->tavrinProficiencyReleaseLimitLevel = {};
   s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
-  s.refreshIsMissing = MissingNews();
+  s.belongingsAreOld = MissingNews();
   s.rewardsAreMissing = MissingNews();
   Disaster::state->ShownEventId = "";
   Disaster::state->ReceivedUpTo.Clear();

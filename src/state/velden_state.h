@@ -52,7 +52,7 @@ struct VeldenState {
   std::uint32_t beforeTotalCombatPower = 0;  // of the last build-up or draw
   std::uint32_t afterTotalCombatPower = 0;
   std::uint32_t powerAtQuestList = 0;  // maxTotalCombatPower when the quest list came
-  MissingNews refreshIsMissing;        // after an action: home, or a scene that shows them, asks for all
+  MissingNews belongingsAreOld;        // after an action: home, or a scene that shows them, asks for all
   MissingNews rewardsAreMissing;       // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaAtLastRecovery =

@@ -42,7 +42,7 @@ std::string_view TakePiece(std::string_view& file) {  // as much of it as there 
 }
 
 std::string EncryptedFile(std::string_view data) {
-  String iv = LocalSaveManager::RandomDigits(LocalSaveManager::IV_LENGTH);
+  String iv = LocalSaveManager::RandomDigits(LocalSaveManager::IvLength);
   std::string head = LengthOfPiece(iv.view().size()) + iv.str() + LengthOfPiece(CbcSizeOf(data.size()));
   return LocalSaveManager::EncryptAes(data, iv.view(), std::move(head));
 }
@@ -65,7 +65,7 @@ void OnSavesDeleted::RunAll() {
   for (const OnSavesDeleted* one = _first; one; one = one->_next) one->_reset();
 }
 
-String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
+String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + UserSaveFolderName; }
 
 void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
   String target = PathOfLocalFile(name, path);
@@ -153,7 +153,7 @@ void LocalSaveManager::DeleteAllBut(Names kept) {
 }
 
 void LocalSaveManager::DeleteCaches() {
-  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME, {});
+  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + UserSaveFolderName, {});
 }
 
 void LocalSaveManager::DeleteSavesBut(Names kept) {

@@ -33,8 +33,8 @@ class OnSavesDeleted {
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {
-  static constexpr auto USER_SAVE_FOLDER_NAME = "UserLocalSave";
-  static constexpr int IV_LENGTH = 16;
+  static constexpr auto UserSaveFolderName = "UserLocalSave";
+  static constexpr int IvLength = 16;
   static String SavePath();  // where most files lie
 
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws SaveFailure

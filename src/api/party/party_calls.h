@@ -95,7 +95,7 @@ struct OutputPartySetCityBless {
 
 struct InputPartySetBulk {
   static constexpr auto Endpoint = "party/set/bulk";
-  static constexpr std::uint32_t AUTO_EDIT = 1, PASTE = 2;
+  static constexpr std::uint32_t AutoEdit = 1, PASTE = 2;
   Ref<CommonPartyAutoSetInfo> Party;
   std::uint32_t UserAction{};
 };

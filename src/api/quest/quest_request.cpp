@@ -43,9 +43,9 @@ Call<OutputQuestProgress> QuestRequest::PendingBattle() {
 
 List<Ref<AnyCall>> QuestRequest::OverdueLists() {
   const VeldenState& state = *VeldenManager::state;
-  if (state.refreshIsMissing)
+  if (state.belongingsAreOld)
     return {Lists(), UserRequest().Resources(RewardParts), EventPointTotals(),
-            state.refreshIsMissing.ClearedBy(QuestOrderRequest().Orders())};
+            state.belongingsAreOld.ClearedBy(QuestOrderRequest().Orders())};
   if (state.items->hasNewEventPoints) return {Lists(), EventPointTotals()};
   if (state.powerAtQuestList < state.maxTotalCombatPower) return {Lists()};
   return List<Ref<AnyCall>>::Empty();

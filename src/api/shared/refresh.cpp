@@ -31,7 +31,7 @@ Refresh Refresh::IfFailed(const Refresh& questions) const {
   longer._questions = questions._requests;
   return longer;
 }
-Refresh Refresh::AllIfFailed() const {
+Refresh Refresh::AfterFailure() const {
   Refresh all = _requests.empty() ? Refresh() : AfterReceiving();
   for (auto* calls : {&_requests, &_questions}) all._requests.insert(all._requests.end(), calls->begin(), calls->end());
   return all;
@@ -97,12 +97,12 @@ TaskOf<ActionOutcome> SendAction(List<Ref<AnyCall>> calls, Refresh refresh) {
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
-  if (isStale) VeldenManager::state->refreshIsMissing.Mark();
+  if (isStale) VeldenManager::state->belongingsAreOld.Mark();
   co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
 }
 
 Task SendMissingRefresh() {
-  if (!VeldenManager::state->refreshIsMissing) co_return;
+  if (!VeldenManager::state->belongingsAreOld) co_return;
   co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists(), /*showsErrors=*/false).IgnoringResult();
 }
 

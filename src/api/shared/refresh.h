@@ -34,7 +34,7 @@ class Refresh {
 
   const std::vector<Ref<AnyCall>>& requests() const { return _requests; }
   // All that tells how things stand: the belongings too, where the action would have changed any.
-  Refresh AllIfFailed() const;
+  Refresh AfterFailure() const;
 
  private:
   std::vector<Ref<AnyCall>> _requests, _questions;

@@ -42,32 +42,31 @@ struct SettledNumbers {
   using SORTING_ORDER = Common_Define_SORTING_ORDER;
 
   // Battle.
-  static constexpr int SKL_ACTIVE_MAX_NUM = 4, SKL_ACTIVE_NUM_RIDER = 1, SKL_ACTIVE_NUM_MONSTER = 3,
-                       SKL_ACTIVE_STOCK_MAX = 3;
-  static constexpr int STATE_CHANGE_LEVEL_MAX = 5, BATTLE_TIME_LINE_NUM = 6, ACTION_GAUGE_MAX = 300;
-  static constexpr float CRITICAL_BONUS = 0.5f, ATTR_WEAK_RATE = 1.2f, ATTR_RESIST_RATE = 0.8f;
-  static constexpr int HEAL_SUPER_RATE = 70, BUFF_RANK_MAX = 6, BUFF_RANK_MIN = -6, ANOMALY_STATE_MAX = 8;
-  static constexpr int PARTY_UNIT_NUM = 3, CHANGE_UNIT_PRIORITY = 100, PARTY_UNIT_ALL_NUM_QUEST = 6,
-                       PARTY_UNIT_ALL_NUM_ARENA = 9, LIFE_MAX = 3;
-  static constexpr float GAMESPEED_MAGNI = 1.7f;
-  static constexpr std::uint32_t EFFECT_TYPE_MAX = 9, EFFECT_TYPE_NOT_NONE = 8;
-  static constexpr std::array<Vector3, 3> PLAYER_UNIT_POS_LIST{{{4, 0, -12}, {0, 0, -10}, {-4, 0, -6.5f}}};
-  static constexpr std::array<Vector3, 3> ENEMY_UNIT_POS_LIST{{{-4, 0, 6.5f}, {0, 0, 10}, {4, 0, 12}}};
-  static constexpr Vector3 PLAYER_RIDER_OFFSET{2.5f, 0, 1}, ENEMY_RIDER_OFFSET{-2.5f, 0, 1};
+  static constexpr int SklActiveMaxNum = 4, SklActiveNumRider = 1, SklActiveNumMonster = 3, SklActiveStockMax = 3;
+  static constexpr int StateChangeLevelMax = 5, BattleTimeLineNum = 6, ActionGaugeMax = 300;
+  static constexpr float CriticalBonus = 0.5f, AttrWeakRate = 1.2f, AttrResistRate = 0.8f;
+  static constexpr int HealSuperRate = 70, BuffRankMax = 6, BuffRankMin = -6, AnomalyStateMax = 8;
+  static constexpr int PartyUnitNum = 3, ChangeUnitPriority = 100, PartyUnitAllNumQuest = 6, PartyUnitAllNumArena = 9,
+                       LifeMax = 3;
+  static constexpr float GamespeedMagni = 1.7f;
+  static constexpr std::uint32_t EffectTypeMax = 9, EffectTypeNotNone = 8;
+  static constexpr std::array<Vector3, 3> PlayerUnitPosList{{{4, 0, -12}, {0, 0, -10}, {-4, 0, -6.5f}}};
+  static constexpr std::array<Vector3, 3> EnemyUnitPosList{{{-4, 0, 6.5f}, {0, 0, 10}, {4, 0, 12}}};
+  static constexpr Vector3 PlayerRiderOffset{2.5f, 0, 1}, ENEMY_RIDER_OFFSET{-2.5f, 0, 1};
 
   // Riders and tavrins.
-  static constexpr int PARAM_LEVEL_MAX = 99, SKILL_POINT_MAX = 999, MAX_RARITY = 3, UNIQUE_RIDER_SEPARATE = 500;
-  static constexpr int SKILL_NUM = 4, ABILITY_NUM = 4, CUSTOM_SKILL_NUM = 3, MAX_SKILL_LEVEL = 3;
-  static constexpr int BREED_PASSIVE_RIDER_NUM = 7, BREED_TRAINING_RIDER_NUM = 4, BREED_FIGHT_RIDER_NUM = 4,
-                       BREED_SCENARIO_RIDER_NUM = 15;
-  static constexpr int BREED_VITAL_DEFAULT_MAX = 100, BREED_REST_STEP_NUM = 3, BREED_ITEM_USE_MAX = 2;
-  static constexpr std::array BREED_REST_RECOVER_VITAL{30, 60, 100};
-  static constexpr int TRAINING_RIDER_STEP_EFFECT_RATE = 5, FIGHT_RIDER_ENCOUNTER_UP_RATE = 15;
+  static constexpr int ParamLevelMax = 99, SkillPointMax = 999, MaxRarity = 3, UniqueRiderSeparate = 500;
+  static constexpr int SkillNum = 4, AbilityNum = 4, CustomSkillNum = 3, MaxSkillLevel = 3;
+  static constexpr int BreedPassiveRiderNum = 7, BreedTrainingRiderNum = 4, BreedFightRiderNum = 4,
+                       BreedScenarioRiderNum = 15;
+  static constexpr int BreedVitalDefaultMax = 100, BreedRestStepNum = 3, BreedItemUseMax = 2;
+  static constexpr std::array BreedRestRecoverVital{30, 60, 100};
+  static constexpr int TrainingRiderStepEffectRate = 5, FightRiderEncounterUpRate = 15;
 
   // Arena, shop and screens.
-  static constexpr int ARENA_TICKET_RECOVERY_BASE_HOUR = 0, ARENA_TICKET_RECOVERY_INTERVAL = 12;
-  static constexpr float ZUVE_POINT_DEFAULT_MAGNIFICATION = 1, RATE_100 = 100;
-  static constexpr std::int64_t TIME_SPAN_MAX = 100 * 24 * 60 * 60;  // seconds
+  static constexpr int ArenaTicketRecoveryBaseHour = 0, ArenaTicketRecoveryInterval = 12;
+  static constexpr float ZuvePointDefaultMagnification = 1, Rate100 = 100;
+  static constexpr std::int64_t TimeSpanMax = 100 * 24 * 60 * 60;  // seconds
 };
 
 }  // namespace Common

@@ -29,7 +29,7 @@ void EnemyDetailModal::Open(std::int32_t enemyIndex) {
   SetUsualCloseAction();
   ShowTab(RESISTANCE);
   for (auto& enemy : _enemies) {
-    GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
+    GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
     portrait->GetInChildren<AnyThumbnailController>().at(0)->ShowTag(enemy.riderCategory, enemy.tavrinCategory);
   }
   ShowEnemy();

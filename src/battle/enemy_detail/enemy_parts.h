@@ -23,7 +23,7 @@ class EnemyPassiveList : public Component {
 
   Layout<GameObject> _passiveContent{this, "_passiveContent"}, _emptyPassiveObj{this, "_emptyPassiveObj"};
   Layout<PassivePanel> _passiveDetail{this, "_passiveDetail"};
-  Template<PassiveRow> _passivePrefab{this, "_passivePrefab", PassiveRow::ENEMY_PREFAB};
+  Template<PassiveRow> _passivePrefab{this, "_passivePrefab", PassiveRow::EnemyPrefab};
   std::vector<Ref<BattlePassiveSkill>> _passiveSkills;
 };
 

@@ -20,7 +20,7 @@ std::optional<BattleEnemyUnitRecord> ReadEnemy(const String& id) {
 template <class Resistances>
 std::uint32_t RateOfResistance(const String& id) {
   auto row = Resistances::Instance().Get(id);
-  return row ? row->Rate : QuestEnemy::USUAL_RATE;
+  return row ? row->Rate : QuestEnemy::UsualRate;
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ std::uint32_t QuestEnemy::AnomalyRate(int index) const {
 
 List<EnumAttribute> QuestEnemy::MainWeakness() const {
   auto weakest = List<EnumAttribute>::Empty();
-  std::uint32_t highest = USUAL_RATE;
+  std::uint32_t highest = UsualRate;
   for (int i = 0; record && i < std::ssize(record->AttributeResistanceIds); ++i) {
     if (AttributeRate(i) <= highest) continue;
     highest = AttributeRate(i);

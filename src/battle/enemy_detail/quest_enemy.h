@@ -12,7 +12,7 @@ struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 struct QuestEnemy {
-  static constexpr std::uint32_t USUAL_RATE = 10000;  // of the damage taken; above it is a weakness
+  static constexpr std::uint32_t UsualRate = 10000;  // of the damage taken; above it is a weakness
 
   // `enemyType` is an EnumBattleEnemyType. Where the tables lack the enemy, it has no record and no categories.
   QuestEnemy(std::uint32_t enemyType, const String& enemyId, std::int32_t waveIndex);

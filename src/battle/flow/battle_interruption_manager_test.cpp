@@ -22,7 +22,7 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
  protected:
   using Result = BattleInterruptionManager::CHECK_RESULT;
   using Data = BattleInterruptionData;
-  static constexpr auto FileName = BattleCommon::INTERRUPTION_DATA_NAME;
+  static constexpr auto FileName = BattleCommon::InterruptionDataName;
   static constexpr PlayOptions ByHand{.autoType = AUTO_TYPE::NONE, .isStored = true};
 
   ResumeStoreTest() {
@@ -74,7 +74,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
     file = LocalSaveManager::Load(FileName);
   }
   EXPECT_FALSE(store->HasRecord());
-  EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DATA_VERSION);
+  EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DataVersion);
   EXPECT_NE(store->LoadStoredBattle(quest->QuestId, "yalp"), Result::SUCCESS);  // of the same text number
   EXPECT_NE(store->LoadStoredBattle("another", quest->QuestUniqueId), Result::SUCCESS);
   EXPECT_FALSE(store->HasRecord());
@@ -82,7 +82,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   ASSERT_EQ(Load(), Result::SUCCESS);
   const Data& data = *store->Record();
   EXPECT_TRUE(Encode(store->Record()) == plain);
-  EXPECT_EQ(data.Version, BattleInterruptionManager::DATA_VERSION);
+  EXPECT_EQ(data.Version, BattleInterruptionManager::DataVersion);
   EXPECT_EQ(data.BattleTimer, 2.5f);
   EXPECT_EQ(data.SelectSkillId, -1);
   EXPECT_EQ(data.UnitArray[2]->AttributeAttackRankData->CheckNumber, 600u);

@@ -68,7 +68,7 @@ bool BattleTutorial::IsPrologueStep() {
 bool BattleTutorial::Init(QuestManager& questManager) {
   auto tutorial = TutorialManager::Instance();
   _script = ScriptOfStep();
-  if (!_script && questManager.QuestId == MEMORY_STONE_QUEST_ID &&
+  if (!_script && questManager.QuestId == MemoryStoneQuestId &&
       !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
     _script = &MemoryStoneLesson;
     if (!tutorial->HasOverlay()) tutorial->StartTask(TutorialOverlay::Load(/*alsoAfterTutorial=*/true));

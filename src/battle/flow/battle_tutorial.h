@@ -14,7 +14,7 @@ struct BattleTutorialScript;
 
 class BattleTutorial {
  public:
-  static constexpr auto MEMORY_STONE_QUEST_ID = "第1章_バトルクエスト_3_N";
+  static constexpr auto MemoryStoneQuestId = "第1章_バトルクエスト_3_N";
 
   // The moments at which an explanation may begin.
   enum class Hook { NONE, COMMAND, SITUATION, TARGET, DAMAGE, VICTORY, STONE_ATTACK, STONE_USED };

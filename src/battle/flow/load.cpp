@@ -22,7 +22,7 @@ BattleConductor::~BattleConductor() {
 }
 
 void BattleConductor::SetupTutorial() {
-  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorial::MEMORY_STONE_QUEST_ID) return;
+  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorial::MemoryStoneQuestId) return;
   _course.tutorial = std::make_unique<BattleTutorial>(*this);
   if (!_course.tutorial->Init(QuestManager())) _course.tutorial.reset();
   _course.battle.isTutorial = IsTutorial();

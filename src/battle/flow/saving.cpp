@@ -80,7 +80,7 @@ void BattleSaving::SaveChoice(const BaseBattleUnit& unit) {
   if (unit.ChoicesInAction > 1 || !HasRecord("技中断データ更新") || Units().IndexOf(unit) < 0) return;
   bool isDrawn = _course.phase == BATTLE_PHASE::AUTO_CHOICE;
   _store->StoreChoice(_battle.memoryStone.IsArmed, unit.ChosenSkill->Index,
-                      isDrawn ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.ChosenTargetNo);
+                      isDrawn ? BattleInterruptionManager::TargetByLottery : unit.ChosenTargetNo);
   _store->Save();
 }
 
@@ -133,8 +133,8 @@ auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<Choic
   const BattleInterruptionData& data = *_store->Record();
   const auto& actions = data.BattleLog->ActionLogList;
   Choice choice{.skillIndex = data.SelectSkillId, .usesStone = data.IsMemoryStoneUse != 0};
-  if (choice.skillIndex == BattleInterruptionManager::NO_SKILL_SELECTED) return std::nullopt;
-  if (data.SelectTargetId != BattleInterruptionManager::TARGET_BY_LOTTERY) choice.targetNo = data.SelectTargetId;
+  if (choice.skillIndex == BattleInterruptionManager::NoSkillSelected) return std::nullopt;
+  if (data.SelectTargetId != BattleInterruptionManager::TargetByLottery) choice.targetNo = data.SelectTargetId;
   _store->ForgetChoice();
   if (choice.skillIndex < 0 || choice.skillIndex >= std::ssize(unit.ActiveSkills) || actions.Count() == 0)
     return std::nullopt;  // it doesn't fit the unit

@@ -65,7 +65,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
   std::optional<SavedFile> PlayToSave(QuestPlay& play) {
     for (BATTLE_PHASE phase = play.battle.Phase();; play.Advance()) {
       if (std::filesystem::exists(_file)) {
-        SavedFile saved{LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME), BattleOutcome(play), phase};
+        SavedFile saved{LocalSaveManager::Load(BattleCommon::InterruptionDataName), BattleOutcome(play), phase};
         std::filesystem::remove(_file);
         return saved;
       }
@@ -103,7 +103,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
         Format("resumed from save {0} of {1}, written in {2}", from, saves.size(), ToText(saves[from].phase)).str());
     PlayOptions options = DrawnBattle(seed).options;
     options.isStored = true;
-    LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, saves[from].bytes);
+    LocalSaveManager::Save(BattleCommon::InterruptionDataName, saves[from].bytes);
     ASSERT_EQ(_store->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId),
               BattleInterruptionManager::CHECK_RESULT::SUCCESS);
     std::filesystem::remove(_file);
@@ -143,7 +143,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 
  private:
   Ptr<BattleInterruptionManager> _store = BattleInterruptionManager::Instance();
-  std::string _file = (Platform::Current().paths.persistent + "/" + BattleCommon::INTERRUPTION_DATA_NAME).str();
+  std::string _file = (Platform::Current().paths.persistent + "/" + BattleCommon::InterruptionDataName).str();
   std::string _finalLog;
 };
 

@@ -56,8 +56,8 @@ void FieldGauge::FillIn() {
   _UnitIcon->ShowFace(*OwnerUnit);
   _GaugeBackBossObj->SetActive(IsBoss(OwnerUnit));
   _GaugeBackNormalObj->SetActive(!IsBoss(OwnerUnit));
-  _hpDrainTime = HP_DRAIN_SECONDS;
-  _spShownTime = SP_SHOWN_SECONDS;
+  _hpDrainTime = HpDrainSeconds;
+  _spShownTime = SpShownSeconds;
 }
 
 // The button reaches a part of the way over the figure.
@@ -93,7 +93,7 @@ void FieldGauge::FillStunGauge() {
 }
 
 bool FieldGauge::IsStill() const {
-  bool isStill = IsOver(HP_DRAIN_SECONDS - _hpDrainTime) && IsOver(SP_SHOWN_SECONDS - _spShownTime);
+  bool isStill = IsOver(HpDrainSeconds - _hpDrainTime) && IsOver(SpShownSeconds - _spShownTime);
   return !IsActive() || (isStill && _bars->_statusIcons->IsStunGaugeStill());
 }
 
@@ -105,11 +105,11 @@ void FieldGauge::Update() {
 // What was lost stays lit for a moment, then drains.
 void FieldGauge::DrainLostHp() {
   float step = World::Current().deltaTime;
-  if (_spShownTime < SP_SHOWN_SECONDS) _spShownTime += step;
-  if (_hpDrainTime >= HP_DRAIN_SECONDS) return;
-  float timeLeft = HP_DRAIN_SECONDS - _hpDrainTime;
+  if (_spShownTime < SpShownSeconds) _spShownTime += step;
+  if (_hpDrainTime >= HpDrainSeconds) return;
+  float timeLeft = HpDrainSeconds - _hpDrainTime;
   _hpDrainTime += step;
-  if (_hpDrainTime < HP_DRAIN_SECONDS / 3) return;
+  if (_hpDrainTime < HpDrainSeconds / 3) return;
   Image& back = *_bars->_HpBackSlider;
   back.fillAmount =
       std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
@@ -120,7 +120,7 @@ void AllyGaugeBlock::Created() {
 }
 
 std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float highest) {
-  FixedList<std::pair<float, Transform*>, MAX_UNIT_NUM> row;
+  FixedList<std::pair<float, Transform*>, MaxUnitNum> row;
   std::optional<float> head, feet;
   for (const auto& gauge : _gauges) {
     if (!gauge->gameObject().activeSelf()) continue;
@@ -148,7 +148,7 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
   // A giant's head reaches higher than that: its gauge stands beside it. Over another's it may cover the crown.
   if (isOverHeads && row.Count() == 1 && head && *head - GaugeHeight / 2 > highest) row[0].first = INFINITY;
   std::ranges::sort(row, {}, &std::pair<float, Transform*>::first);
-  std::array<float, MAX_UNIT_NUM> places{};
+  std::array<float, MaxUnitNum> places{};
   for (int i = 0; i < row.Count(); ++i) places[i] = row[i].first;
   Spread(std::span(places).first(row.Count()), (transform().Size().x - GaugeWidth) / 2 - 8);
   for (int i = 0; i < row.Count(); ++i) row[i].second->anchoredPosition = {std::round(places[i]), std::round(y)};

@@ -9,7 +9,7 @@ namespace velden {
 // One unit's. Formerly Package045Controller.
 class FieldGauge : public UnitPanel {
  public:
-  static constexpr float HP_DRAIN_SECONDS = 1, SP_SHOWN_SECONDS = 2;
+  static constexpr float HpDrainSeconds = 1, SpShownSeconds = 2;
 
   void ShowOrHide(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
   void Hide() { gameObject().SetActive(false); }
@@ -32,15 +32,15 @@ class FieldGauge : public UnitPanel {
 
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
-  float _hpDrainTime = HP_DRAIN_SECONDS, _spShownTime = SP_SHOWN_SECONDS;
+  float _hpDrainTime = HpDrainSeconds, _spShownTime = SpShownSeconds;
 };
 
 // The gauges of one side. They stand in a row, each as near to its unit as the others let it.
 // Formerly UIBattleDamageGaugeManager.
 class FieldGaugeRow : public Component {
  public:
-  static constexpr int MAX_UNIT_NUM = 3;
-  Layouts<FieldGauge> _gauges{this, "_UnitDamageController", MAX_UNIT_NUM};
+  static constexpr int MaxUnitNum = 3;
+  Layouts<FieldGauge> _gauges{this, "_UnitDamageController", MaxUnitNum};
 
   // Puts the row at its units' feet or over their heads, but within these heights. Gives the height of its middle, or
   // nothing where no gauge is shown.

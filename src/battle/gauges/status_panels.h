@@ -32,21 +32,21 @@ class UnitSituation : public Component {
 // A unit's card in the status check: its panel, and its first passive skills. Formerly UIBattleUnitStatusController.
 class StatusCard : public UnitPanel {
  public:
-  static constexpr int MAX_PASSIVE_SKILL_NUM = 3;
+  static constexpr int MaxPassiveSkillNum = 3;
   void ShowUnit(const BaseBattleUnit& unit);
   void Hide() { gameObject().SetActive(false); }
 
  private:
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MAX_PASSIVE_SKILL_NUM};
+  Layouts<PassiveLabel> _passiveLabels{this, "_PassiveSkillControllerList", MaxPassiveSkillNum};
 };
 
 // Formerly UIBattleStatusCheckManager.
 class StatusCheck : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";
-  static constexpr int MAX_UNIT_NUM = BattleUnits::MAX_PARTY_UNIT_NUM;
+  static constexpr int MaxUnitNum = BattleUnits::MaxPartyUnitNum;
 
   void Open();
   void Close();
@@ -55,8 +55,8 @@ class StatusCheck : public Component {
  private:
   void OnReturn();
 
-  Layouts<StatusCard> _enemyCards{this, "_EnemyUnitController", MAX_UNIT_NUM};
-  Layouts<StatusCard> _playerCards{this, "_PlayerUnitController", MAX_UNIT_NUM};
+  Layouts<StatusCard> _enemyCards{this, "_EnemyUnitController", MaxUnitNum};
+  Layouts<StatusCard> _playerCards{this, "_PlayerUnitController", MaxUnitNum};
   Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
 };
 

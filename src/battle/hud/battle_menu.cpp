@@ -83,7 +83,7 @@ void BattleMenu::ShowPage(int page) {
 
 void BattleMenu::ShowMissions(const QuestManager& quest) const {
   bool hasMission = false;
-  for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i) {
+  for (int i = 0; i < QuestManager::MaxMissionNum; ++i) {
     const Ref<QuestMissionData>& mission = quest.CurrentMissionData[i];
     _missionRows[i]->gameObject().SetActive(bool(mission));
     if (!mission) continue;

@@ -73,8 +73,8 @@ void HeadMenu::UpdateAutoButton(AUTO_TYPE type) const {
 }
 
 void HeadMenu::UpdateSpeedButton(SPEED_TYPE type) const {
-  constexpr const char* SPEED_IMAGE_TBL[] = {"tgr_speed_01", "tgr_speed_02", "tgr_speed_03", "tgr_speed_04"};
-  if (SlotOf(type) < std::size(SPEED_IMAGE_TBL)) _speedTextImage->SetSpriteName(SPEED_IMAGE_TBL[SlotOf(type)]);
+  constexpr const char* SpeedImageTbl[] = {"tgr_speed_01", "tgr_speed_02", "tgr_speed_03", "tgr_speed_04"};
+  if (SlotOf(type) < std::size(SpeedImageTbl)) _speedTextImage->SetSpriteName(SpeedImageTbl[SlotOf(type)]);
 }
 
 void HeadMenu::OnMenuButtonClicked() const {

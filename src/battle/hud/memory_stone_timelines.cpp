@@ -25,7 +25,7 @@ void MemoryStoneBreaking::Init(GameObject& stoneModel, RawImage& image) {
   rawImage = &image;
   PhaseController& phase = *Get<PhaseController>();
   phase.Init();
-  phase.SetTimelineEvent(TimelineDefine::MEMORY_STONE_MESSAGE_EVENT_NAME,
+  phase.SetTimelineEvent(TimelineDefine::MemoryStoneMessageEventName,
                          Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
   phase.SetBinding(0, effectObj);
   PutOn(stoneModel, *MemoryStonePos);

@@ -71,7 +71,7 @@ void SkillDetail::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattle
 void SkillDetail::ShowPower(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
   _powerBase->SetActive(skill.TotalPower() != 0);  // what only strengthens or weakens has none
   _SkillPowerText->text = ToText(skill.TotalPower());
-  _SkillPowerText->color = skill.AddedPower >= 1 ? Common::Define::BETTER_COLOR : Common::Define::UNCHANGED_COLOR;
+  _SkillPowerText->color = skill.AddedPower >= 1 ? Common::Define::BetterColor : Common::Define::UnchangedColor;
   _SkillSpNumText->text = ToText(skill.SpCostFor(&unit));
 
   const auto* allSp = AllSpEffectOf(skill);
@@ -88,7 +88,7 @@ void SkillDetail::ShowEffects(const BattleActiveSkillBase& skill) const {
   auto lines = List<Ptr<TextElement>>::Empty();
   for (const auto& line : _SkillOptionTextList) lines.Add(line);
   _SkillConditionText->text = "";  // a skill without a condition writes none
-  skill.WriteEffects(_SkillConditionText, lines);
+  skill.ShowDescription(_SkillConditionText, lines);
 
   DropLastLineFeed(*_SkillConditionText);
   for (const auto& line : lines) DropLastLineFeed(*line);

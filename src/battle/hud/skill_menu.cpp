@@ -87,7 +87,7 @@ void SkillMenu::ShowSkillsOf(BaseBattleUnit& unit) {
 
   int highestSlot = 0;
   for (const auto& skill : unit.ActiveSkills) highestSlot = std::max(highestSlot, skill->SlotNo);
-  _pageCount = highestSlot / MAX_SKILL_NUM + 1;
+  _pageCount = highestSlot / MaxSkillNum + 1;
   _nextPageButton->gameObject().SetActive(_pageCount > 1);
   _previousPageButton->gameObject().SetActive(_pageCount > 1);
   ShowPage();
@@ -100,8 +100,8 @@ void SkillMenu::ShowSkillsOf(BaseBattleUnit& unit) {
 int& SkillMenu::CurrentPage() { return _pageOfUnit.at(_actingUnit->UnitNo); }
 
 void SkillMenu::ShowPage() {
-  for (int i = 0; i < MAX_SKILL_NUM; ++i)
-    _skillButtons[i]->ShowSkill(SkillInSlot(*_actingUnit, CurrentPage() * MAX_SKILL_NUM + i), *_actingUnit);
+  for (int i = 0; i < MaxSkillNum; ++i)
+    _skillButtons[i]->ShowSkill(SkillInSlot(*_actingUnit, CurrentPage() * MaxSkillNum + i), *_actingUnit);
   ShowStoneArmed(BattleCommon::Battle->memoryStone.IsArmed);
 }
 

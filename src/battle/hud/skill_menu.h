@@ -11,7 +11,7 @@ namespace velden {
 // Formerly Package037Controller.
 class SkillMenu : public UnitPanel {
  public:
-  static constexpr int MAX_SKILL_NUM = 4, MAX_MEMBER_NUM = 3;  // of a page, of a list of members
+  static constexpr int MaxSkillNum = 4, MaxMemberNum = 3;  // of a page, of a list of members
 
   void Init();
   void SetShown(bool isShown) const;
@@ -27,13 +27,13 @@ class SkillMenu : public UnitPanel {
   Task TurnPage(int step);
   void ShowPage();
 
-  Layouts<SkillButton> _skillButtons{this, "_ActiveSkillControllerList", MAX_SKILL_NUM};
+  Layouts<SkillButton> _skillButtons{this, "_ActiveSkillControllerList", MaxSkillNum};
   Layout<BattleLongPressButton> _FightBtn{this, "_FightBtn"};
   Layout<GameObject> _ActiveMemoryStoneObj{this, "_ActiveMemoryStoneObj"};
   Layout<UnitFace> _face{this, "_face"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<PartyUnitPanel> _partyPanels{this, "_NormalPartyUnitControllerList", MAX_MEMBER_NUM};
-  Layouts<PartyUnitPanel> _friendPanels{this, "_RaidFriendUnitControllerList", MAX_MEMBER_NUM};
+  Layouts<PartyUnitPanel> _partyPanels{this, "_NormalPartyUnitControllerList", MaxMemberNum};
+  Layouts<PartyUnitPanel> _friendPanels{this, "_RaidFriendUnitControllerList", MaxMemberNum};
   Layout<Button> _nextPageButton{this, "_nextPageButton"}, _previousPageButton{this, "_previousPageButton"};
   Layout<Animator> _skillPageChangeAnimator{this, "_skillPageChangeAnimator"};
 

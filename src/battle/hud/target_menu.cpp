@@ -66,14 +66,14 @@ void TargetRows::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, c
   ShowSide(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), selectable, isSingle);
   // The cards stand as their units do: the allies are seen from in front, but from behind in the shot of both sides.
   for (const Cards* cards : {&_playerCards, &_friendCards})
-    for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? MAX_TARGET_NUM : 0);
+    for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? MaxTargetNum : 0);
 }
 
 void TargetRows::ShowSide(const Cards& cards, const UnitList& side, const UnitList& selectable, bool isSingle) {
   cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
   if (!side.IsEmpty()) ++_rowCount;
   bool hurts = _skill->SkillTypeMain == EnumBattleSkillType::DAMAGE;  // nobody is weak against a remedy
-  for (int i = 0; i < MAX_TARGET_NUM; ++i) {
+  for (int i = 0; i < MaxTargetNum; ++i) {
     const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
     auto* enemy = dynamic_cast<const UnitEnemy*>(target);
     bool isShown = target && !(enemy && enemy->IsDead() && enemy->VanishesInDeath);

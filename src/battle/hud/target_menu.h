@@ -13,7 +13,7 @@ class TargetCard;
 // The rows.
 class TargetRows : public Component {
  public:
-  static constexpr int MAX_TARGET_NUM = 3;  // of a row
+  static constexpr int MaxTargetNum = 3;  // of a row
 
   void Init();
   void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
@@ -27,8 +27,8 @@ class TargetRows : public Component {
   void ConfirmOnlyChoice() const;
   String WhyNoTarget() const;
 
-  Cards _enemyCards{this, "_enemyCard", MAX_TARGET_NUM}, _playerCards{this, "_playerCard", MAX_TARGET_NUM};
-  Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
+  Cards _enemyCards{this, "_enemyCard", MaxTargetNum}, _playerCards{this, "_playerCard", MaxTargetNum};
+  Cards _friendCards{this, "_friendCard", MaxTargetNum};
   Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
   Layout<Button> _onlyUnitBtn{this, "_onlyUnitBtn"};
   Layout<Button> _againBtn{this, "_againBtn"};  // over the skill's place, for as long as a double tap lasts

@@ -78,7 +78,7 @@ bool BattleMessages::TakeNextPage() {
   text.transform().sizeDelta.y = text.PreferredHeight();
   text.transform().anchoredPosition.y = 0;
   _window->frame->transform.sizeDelta.y =
-      FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MAX_LINES));
+      FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MaxLines));
   return true;
 }
 

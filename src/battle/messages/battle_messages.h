@@ -10,8 +10,8 @@ class MessageWindow;
 class BattleMessages : public ScreenPart<BattleMessages> {
  public:
   static constexpr float PAGE_SECONDS = 1.3f, SCROLL_SECONDS = 0.5f;
-  static constexpr float PAGE_SECONDS_AT_TOP_SPEED = 0.7f;  // which nobody reads
-  static constexpr int MAX_LINES = 4;
+  static constexpr float PageSecondsAtTopSpeed = 0.7f;  // which nobody reads
+  static constexpr int MaxLines = 4;
 
   template <class Line>
     requires requires(Line line) { TextOf(line); }
@@ -19,9 +19,7 @@ class BattleMessages : public ScreenPart<BattleMessages> {
     QueueMessage(TextOf(line));
   }
   void On(const cue::Moment& moment);
-  void On(const cue::Controls& controls) {
-    _pageTime = IsTopSpeed(controls) ? PAGE_SECONDS_AT_TOP_SPEED : PAGE_SECONDS;
-  }
+  void On(const cue::Controls& controls) { _pageTime = IsTopSpeed(controls) ? PageSecondsAtTopSpeed : PAGE_SECONDS; }
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
   void QueueMessage(const String& message) { _queuedText = _queuedText + message; }
@@ -38,7 +36,7 @@ class BattleMessages : public ScreenPart<BattleMessages> {
  private:
   bool TakeNextPage();  // false: there is none
   int LinesLeft() const { return _lineCount - _scrolledLines; }
-  bool HasScrolledToEnd() const { return LinesLeft() <= MAX_LINES; }
+  bool HasScrolledToEnd() const { return LinesLeft() <= MaxLines; }
   void AnnounceEscape(const BaseBattleUnit& boss);
 
   Ptr<MessageWindow> _window;

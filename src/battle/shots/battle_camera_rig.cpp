@@ -239,9 +239,9 @@ void BattleCameraRig::ShowTagView(bool isActive) {
 
 void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
   auto index = static_cast<std::size_t>(riderHeight);
-  if (riderHeight == EnumRiderHeight::NONE || index >= TAG_VIEW_HEIGHTS.size()) return;
+  if (riderHeight == EnumRiderHeight::NONE || index >= TagViewHeights.size()) return;
   for (Cam type : {Cam::TAG_VIEW, Cam::TAG_VIEW_BEGIN})
-    if (VirtualCamera* camera = VirtualCameraOf(CameraFor(type))) camera->followOffset->y = TAG_VIEW_HEIGHTS[index];
+    if (VirtualCamera* camera = VirtualCameraOf(CameraFor(type))) camera->followOffset->y = TagViewHeights[index];
 }
 
 void BattleCameraRig::ScaleLastFallCameras(float monsterScale) {

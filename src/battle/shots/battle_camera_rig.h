@@ -24,9 +24,9 @@ struct CameraTimeline {
 class BattleCameraRig : public Component {
  public:
   // By EnumRiderHeight.
-  static constexpr std::array TAG_VIEW_HEIGHTS{1.f, 1.65f, 1.2f, 1.f, 1.f, 0.9f, 0.9f, 0.9f, 0.85f, 0.85f, 0.65f};
-  static constexpr std::array WIN_CAMERA_HEIGHT_LIST{0.f,   0.1f,  -0.1f, 0.1f,  0.1f, -0.1f,
-                                                     -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
+  static constexpr std::array TagViewHeights{1.f, 1.65f, 1.2f, 1.f, 1.f, 0.9f, 0.9f, 0.9f, 0.85f, 0.85f, 0.65f};
+  static constexpr std::array WinCameraHeightList{0.f,   0.1f,  -0.1f, 0.1f,  0.1f, -0.1f,
+                                                  -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
 
   const Ptr<GameObject>& MainCam() const { return mainCam; }
   GameObject* CameraFor(BATTLE_CAMERA_TYPE type) const;                       // null: none, also for MAX

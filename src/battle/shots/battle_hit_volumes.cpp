@@ -56,7 +56,7 @@ void BattleUnitPositions::AddToTargetGroup(TargetGroup* group, int slot) {
 
   CopyVolume(volume, _usualVolume.get());  // the last wave's monster may have raised its top
   if (unit.riderObj && unit.monsterSizeType != MONSTER_SIZE_TYPE::MANUAL)
-    volume->transform.scale = {TAG_VOLUME_WIDTH, 1, TAG_VOLUME_WIDTH};
+    volume->transform.scale = {TagVolumeWidth, 1, TagVolumeWidth};
   else
     FitVolume(*volume, *unit.monsterObj);
   if (!group) return;
@@ -97,7 +97,7 @@ int BattleUnitPositions::ArrangeParty(PARTY_TYPE party) {
   if (count < 2) return count;
 
   auto arcOf = [&](int place) {
-    float arc = ARC_DEGREES.at(static_cast<std::size_t>(unitModels[first + place]->monsterSizeType));
+    float arc = ArcDegrees.at(static_cast<std::size_t>(unitModels[first + place]->monsterSizeType));
     return party == PARTY_TYPE::ENEMY ? -arc : arc;
   };
   float middle = count == SlotsPerParty ? arcOf(1) : 0;

@@ -15,7 +15,7 @@ VELDEN_COMPONENT(BattleSettingsPanel)
 
 namespace {
 
-constexpr int HighestResolution = BattleSettingsPanel::MAX_RESOLUTION_POSITION;
+constexpr int HighestResolution = BattleSettingsPanel::MaxResolutionPosition;
 
 int PositionOfResolution(Common::Define::ScreenResolution type) {
   int number = static_cast<int>(type);
@@ -28,7 +28,7 @@ Common::Define::ScreenResolution ResolutionAt(int position) {
 }
 
 bool IsFrameRatePosition(int position) {
-  return position >= 0 && position <= BattleSettingsPanel::MAX_FRAME_RATE_POSITION;
+  return position >= 0 && position <= BattleSettingsPanel::MaxFrameRatePosition;
 }
 
 // That speed holds resolution and frame rate low.
@@ -45,9 +45,9 @@ void BattleSettingsPanel::Init(BattleConductor* conductor) {
     _battleSettingTxt[row++]->text = Message::Get(Message::SHEET::OPTION, key);
 
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_POSITION, &BattleSettingsPanel::SetResolution);
+  SetUpSlider(*_resolutionSlider, MaxResolutionPosition, &BattleSettingsPanel::SetResolution);
   _resolutionSlider->SetValueWithoutNotify(static_cast<float>(PositionOfResolution(manager->ChosenResolution)));
-  SetUpSlider(*_fpsSlider, MAX_FRAME_RATE_POSITION, &BattleSettingsPanel::SetFrameRate);
+  SetUpSlider(*_fpsSlider, MaxFrameRatePosition, &BattleSettingsPanel::SetFrameRate);
   if (int level = static_cast<int>(manager->ChosenFrameRate); IsFrameRatePosition(level))
     _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
 
@@ -86,7 +86,7 @@ void BattleSettingsPanel::SetResolution(float value) {
 void BattleSettingsPanel::SetFrameRate(float value) {
   int position = static_cast<int>(value);
   auto level = static_cast<EcoPerformanceManager::FrameRateQuality>(
-      IsFrameRatePosition(position) ? position : MAX_FRAME_RATE_POSITION);
+      IsFrameRatePosition(position) ? position : MaxFrameRatePosition);
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   IsAtMaxSpeed() ? manager->ChooseFrameRate(level) : manager->SetFrameRate(level);
 }
@@ -107,8 +107,8 @@ bool BattleSettingsPanel::Save() const {
 
 void BattleSettingsPanel::ChooseDefaults() {
   _resolutionSlider->SetValue(static_cast<float>(_defaultResolution));
-  _fpsSlider->SetValue(DEFAULT_FRAME_RATE);
-  _demoCutToggle->SetIsOn(SKIPS_PERFORMANCES_BY_DEFAULT);
+  _fpsSlider->SetValue(DefaultFrameRate);
+  _demoCutToggle->SetIsOn(SkipsPerformancesByDefault);
 }
 
 void BattleSettingsPanel::TakeBack() {

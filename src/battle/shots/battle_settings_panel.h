@@ -10,8 +10,8 @@ class BattleConductor;
 // Formerly BattleSettiongController.
 class BattleSettingsPanel : public Component {
  public:
-  static constexpr int MAX_RESOLUTION_POSITION = 4, MAX_FRAME_RATE_POSITION = 3, DEFAULT_FRAME_RATE = 1;
-  static constexpr bool SKIPS_PERFORMANCES_BY_DEFAULT = false;
+  static constexpr int MaxResolutionPosition = 4, MaxFrameRatePosition = 3, DefaultFrameRate = 1;
+  static constexpr bool SkipsPerformancesByDefault = false;
 
   void Init(BattleConductor* conductor);  // null outside a battle; may be called again
   void NoteAsSaved();                     // editing begins anew
@@ -35,7 +35,7 @@ class BattleSettingsPanel : public Component {
     bool operator==(const Choice&) const = default;
   };
   Choice Shown() const;
-  Choice Defaults() const { return {_defaultResolution, DEFAULT_FRAME_RATE, SKIPS_PERFORMANCES_BY_DEFAULT}; }
+  Choice Defaults() const { return {_defaultResolution, DefaultFrameRate, SkipsPerformancesByDefault}; }
   void SetUpSlider(Slider& slider, int highest, void (BattleSettingsPanel::*apply)(float));
 
   Layouts<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};

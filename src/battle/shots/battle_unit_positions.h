@@ -12,8 +12,8 @@ class BattleUnitPositions : public BattleCameraRig {
  public:
   using PARTY_TYPE = Common::Define::PARTY_TYPE;
   // By MONSTER_SIZE_TYPE: degrees that a unit takes of its party's arc, and the width of its hit volume.
-  static constexpr std::array ARC_DEGREES{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VOLUME_WIDTHS{0.3f, 0.5f, 0.8f, 1.f, 1.f};
-  static constexpr float TAG_VOLUME_WIDTH = 0.6f;
+  static constexpr std::array ArcDegrees{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, VOLUME_WIDTHS{0.3f, 0.5f, 0.8f, 1.f, 1.f};
+  static constexpr float TagVolumeWidth = 0.6f;
 
   static void FitVolume(GameObject& volume, const GameObject& monster);  // its hit volume
 

@@ -77,8 +77,8 @@ void ShotDirector::FitCameraHeight() {
   const CameraTimeline* timeline = CurrentTimeline();
   if (!timeline || !timeline->obj->activeInHierarchy() || !animatedCam || !_measuredWinner) return;
   auto height = static_cast<std::size_t>(_measuredWinner->riderHeight);
-  if (!_measuredWinner->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;
-  animatedCam->transform.SetPosition(animatedCam->transform.Position() + Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
+  if (!_measuredWinner->riderObj || height >= WinCameraHeightList.size()) return;
+  animatedCam->transform.SetPosition(animatedCam->transform.Position() + Vector3{0, WinCameraHeightList[height], 0});
 }
 
 }  // namespace velden

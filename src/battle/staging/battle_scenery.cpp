@@ -63,7 +63,7 @@ void BattleScenery::MatchBackground() const {
 }
 
 Task BattleScenery::LoadStageAndMusic() {
-  co_await LoadMusic(COMMON_MUSIC_TABLE);
+  co_await LoadMusic(CommonMusicTable);
   String id = BattleCommon::QuestManager->BlockList[CurrentWaveIndex()]->MasterBattleBackgroundId;
   auto background = std::exchange(_backgroundId, id) != id ? MasterBattleBackground::Instance().Get(id) : nullptr;
   if (background) {
@@ -120,7 +120,7 @@ int BattleScenery::MusicOfWave(int waveIndex) {
 
 String BattleScenery::MusicTableOf(int requestNo) {
   if (requestNo > LastCommonMusic) return "Sound/bgm/monster/snd_bgm_bat_monster_stqr/snd_bgm_bat_monster_stqr";
-  return Audio::QuestSoundPath(COMMON_MUSIC_TABLE);
+  return Audio::QuestSoundPath(CommonMusicTable);
 }
 
 Task BattleScenery::LoadMusic(String tablePath) {
@@ -135,7 +135,7 @@ Task BattleScenery::LoadMusic(String tablePath) {
 Ptr<AudioStreamRequest> BattleScenery::PlayerOf(int requestNo) {
   auto own = requestNo < 0 ? _players.end() : _players.find(MusicTableOf(requestNo));
   bool isThere = own != _players.end() && own->second->Table();
-  return isThere ? own->second : _players.at(COMMON_MUSIC_TABLE);
+  return isThere ? own->second : _players.at(CommonMusicTable);
 }
 
 void BattleScenery::StartMusic(int requestNo) {

@@ -10,7 +10,7 @@ class AudioStreamRequest;
 
 class BattleScenery : public ScreenPart<BattleScenery> {
  public:
-  static constexpr auto COMMON_MUSIC_TABLE = "Sound/bgm/battle/snd_bgm_bat_stqr";
+  static constexpr auto CommonMusicTable = "Sound/bgm/battle/snd_bgm_bat_stqr";
 
   static BattleScenery* Current();  // of the battle that is shown, or null
   const Ptr<GameObject>& StageObj() const { return _stageObj; }

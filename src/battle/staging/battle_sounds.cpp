@@ -109,7 +109,7 @@ Task BattleSounds::Load() {
     auto* sounds = World::Current().Create<BattleSystemSoundOverride>("SeOverride");
     co_await sounds->Load();
     auto scenes = List<String>::Empty();
-    for (const char* scene : Common::Define::BATTLE_SOUND_SCENES) scenes.Add(scene);
+    for (const char* scene : Common::Define::BattleSoundScenes) scenes.Add(scene);
     kept->KeepIn(sounds->gameObject(), scenes);
   }
   co_await Audio::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);
@@ -189,7 +189,7 @@ void BattleSounds::On(const cue::Moment& moment) {
       break;
     case COMMAND_CALL:
       PlayUiSound(UiSounds::COMMON, SoundNumbers::SndBtlUi::SND_BTL_UI_CHARABACK);
-      _secondsSinceCall = SecondsAheadOfFirstCall;
+      _secondsSinceCry = SecondsAheadOfFirstCall;
       break;
     case CHOICE_BY_AUTO:
       _waitingUnit = nullptr;
@@ -229,7 +229,7 @@ void BattleSounds::BeginBossDefeat(const BaseBattleUnit& boss) {
   using enum Snapshot;
   ChangeMix(OfLastActor({TYPE_BT_RESULT_02_UNIT1, TYPE_BT_RESULT_02_UNIT2, TYPE_BT_RESULT_02_UNIT3}), SlowMix);
   for (int enemy = 0; enemy < AudioMixerManager::ENEMY_VOLUME_NUM; ++enemy)
-    if (BattleUnits::FIRST_ENEMY_NO + enemy != boss.UnitNo)
+    if (BattleUnits::FirstEnemyNo + enemy != boss.UnitNo)
       _silencings.emplace_back(static_cast<AudioMixerManager::ENEMY_VOLUME>(enemy), QuickMix).Start();
 }
 
@@ -243,9 +243,9 @@ void BattleSounds::EndBossDefeat() {
 void BattleSounds::Update() {
   for (EnemySilencing& fade : _silencings) fade.Update();
   if (!_waitingUnit || _isHalted) return;
-  _secondsSinceCall += World::Current().unscaledDeltaTime;
-  if (_secondsSinceCall < SecondsBetweenCalls) return;
-  _secondsSinceCall = 0;
+  _secondsSinceCry += World::Current().unscaledDeltaTime;
+  if (_secondsSinceCry < SecondsBetweenCries) return;
+  _secondsSinceCry = 0;
   PlayMonsterSound(*_waitingUnit, AUDIO_CATEGORY::MONSTER, SoundNumbers::SndBtlMonster::SND_SE_BTL_CALL_MO_COMMAND);
 }
 

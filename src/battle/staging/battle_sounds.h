@@ -12,7 +12,7 @@ enum class UiSounds { COMMON, DISASTER, TOWER };
 
 class BattleSounds : public ScreenPart<BattleSounds> {
  public:
-  static constexpr float SecondsBetweenCalls = 8, SecondsAheadOfFirstCall = 7;
+  static constexpr float SecondsBetweenCries = 8, SecondsAheadOfFirstCall = 7;
 
   BattleSounds();
   ~BattleSounds() override;
@@ -50,7 +50,7 @@ class BattleSounds : public ScreenPart<BattleSounds> {
   Started _load;
   bool _isHalted = false;
   const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill
-  float _secondsSinceCall = 0;
+  float _secondsSinceCry = 0;
   double _woundedSince = -1;  // those who were struck together
   int _woundedCount = 0;
   std::vector<EnemySilencing> _silencings;

@@ -5,9 +5,9 @@
 namespace velden {
 
 void BattleSpeed::ChangeTimeScale() {
-  World::Current().timeScale = _halt.isHalted   ? TIME_SCALE_PAUSE
-                               : _isAutoLapMode ? TIME_SCALE_AUTO_LAP
-                                                : TIME_SCALE_OF_SPEED[SlotOf(_speed)];
+  World::Current().timeScale = _halt.isHalted   ? TimeScalePause
+                               : _isAutoLapMode ? TimeScaleAutoLap
+                                                : TimeScaleOfSpeed[SlotOf(_speed)];
   if (_speed != SPEED_TYPE::SPEED_MAX || _isAutoLapMode || _halt.isMenu)  // laps have the eco mode's own cost
     _lowQuality.reset();
   else if (!_lowQuality)
@@ -15,7 +15,7 @@ void BattleSpeed::ChangeTimeScale() {
 }
 
 void BattleSpeed::On(const cue::Controls& controls) {
-  if (SlotOf(controls.speed) < std::size(TIME_SCALE_OF_SPEED)) _speed = controls.speed;  // it may come from a file
+  if (SlotOf(controls.speed) < std::size(TimeScaleOfSpeed)) _speed = controls.speed;  // it may come from a file
   _isAutoLapMode = controls.isAutoLap;
   ChangeTimeScale();
 }

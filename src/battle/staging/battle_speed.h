@@ -7,7 +7,7 @@ namespace velden {
 
 class BattleSpeed : public ScreenPart<BattleSpeed> {
  public:
-  static constexpr float TIME_SCALE_OF_SPEED[] = {1, 1.5f, 2, 5}, TIME_SCALE_PAUSE = 0, TIME_SCALE_AUTO_LAP = 5;
+  static constexpr float TimeScaleOfSpeed[] = {1, 1.5f, 2, 5}, TimeScalePause = 0, TimeScaleAutoLap = 5;
 
   void On(const cue::Controls& controls);
   void On(const cue::Halt& halt);

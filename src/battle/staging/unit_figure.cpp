@@ -21,7 +21,7 @@ namespace {
 constexpr std::uint64_t FigureLifeSpan = LifeSpan::BATTLE_RESIDENT;
 
 String NameOfParent(const BaseBattleUnit& unit) {
-  if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnits::FIRST_ENEMY_NO);
+  if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnits::FirstEnemyNo);
   return Format(unit.IsPlayer() ? "PlayerUnit{0}ObjectParent" : "FriendUnit{0}ObjectParent", unit.UnitNo);
 }
 
@@ -41,7 +41,7 @@ struct FigureBuilds {
 
 void ChangeStateOf(const Ptr<GameObject>& model, int stateIndex) {
   auto* states = model ? model->Get<MonsterModelStates>() : nullptr;
-  int state = std::max(stateIndex, ModelStates::DEFAULT_STATE_INDEX);
+  int state = std::max(stateIndex, ModelStates::DefaultStateIndex);
   if (states && states->StateIndex != state) states->ChangeState(state);
 }
 

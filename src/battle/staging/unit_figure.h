@@ -12,7 +12,7 @@ class StagedAction;
 enum class EnumSkillAttributeChange : std::int32_t;
 
 struct UnitFigure : Component {
-  static constexpr double MONSTER_RIDE_TIMELINE_END_OFFSET = 16;  // sixtieths of a second
+  static constexpr double MonsterRideTimelineEndOffset = 16;  // sixtieths of a second
 
   static UnitFigure& Create(const BaseBattleUnit& unit);  // still without models
   // Ends when all has come or failed. The battle goes on without what is missing.

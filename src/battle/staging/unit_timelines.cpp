@@ -53,7 +53,7 @@ void UnitFigure::LoadTimelines() {
   if (Owner->IsMonsterOnly()) LoadDefeatTimelines();
   if (Owner->TagSkills.empty()) return;  // only these have cut-ins
   for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionPaths::MONSTER_RIDE_START_CUTIN_MOTION_ID},
-                              std::pair{MONSTER_TAG_CUTIN, MotionPaths::MONSTER_TAG_CUTIN_MOTION_ID}})
+                              std::pair{MONSTER_TAG_CUTIN, MotionPaths::MonsterTagCutinMotionId}})
     LoadTimeline(MotionPaths::MonsterMotionPath(monsterId, motion), _sceneTimelines[SlotOf(type)],
                  EnumSkillAttributeChange::NORMAL);
 }
@@ -67,7 +67,7 @@ void UnitFigure::LoadDefeatTimelines() {
                  EnumSkillAttributeChange::NORMAL);
   };
   load(DRAGON_HEAVEN_DEFEAT,
-       escapes ? MotionPaths::DRAGON_HEAVEN_ESCAPE_MOTION_ID : MotionPaths::DRAGON_HEAVEN_DEAD_MOTION_ID);
+       escapes ? MotionPaths::DragonHeavenEscapeMotionId : MotionPaths::DRAGON_HEAVEN_DEAD_MOTION_ID);
   load(DRAGON_HEAVEN_DEFEAT_STATE_CHANGE, escapes ? MotionPaths::DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID
                                                   : MotionPaths::DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID);
 }
@@ -96,7 +96,7 @@ void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<StagedAction>& tar
     target->gameObject().SetParent(&gameObject());
     if (target == GetSceneTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
       target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
-          .phaseController->SetEndTime(MONSTER_RIDE_TIMELINE_END_OFFSET);
+          .phaseController->SetEndTime(MonsterRideTimelineEndOffset);
   };
   ++_loads;
   LoadAction(timelinePath, LifeSpan::BATTLE_RESIDENT, Guard(this, build));

@@ -27,7 +27,7 @@ Duel::Duel() {
 
   BattleUnits& units = QuestPlay::Units();
   units.RemoveEnemies();
-  for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
+  for (int unitNo = units.FirstEnemyNo; unitNo < units.FirstFriendNo; ++unitNo) {
     auto enemy = std::make_unique<UnitEnemy>(&play->battle.State());
     enemy->UnitNo = enemy->PosNo = unitNo;
     enemy->ActionTable.Init("enemy_slime");

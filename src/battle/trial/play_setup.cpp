@@ -25,7 +25,7 @@ namespace velden {
 namespace {
 
 // In a raid, the stats come from the roster.
-void OwnMembersOf(const CommonPartyTag& tag) {
+void AddToRoster(const CommonPartyTag& tag) {
   VeldenState& state = *VeldenManager::state;
   state.roster->riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
   state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
@@ -141,7 +141,7 @@ void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
 }
 
 void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo) {
-  for (auto& tag : RaidParties::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
+  for (auto& tag : RaidParties::GetRaidParty()->TagListArray) AddToRoster(*tag);
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
   quest->ForgetGains();

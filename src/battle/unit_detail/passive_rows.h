@@ -34,8 +34,8 @@ class PassivePanel : public PassiveSkillView {
 // The row. Its skill must live as long as the row can be pressed. Formerly UiParts030Controller.
 class PassiveRow : public PassiveSkillView {
  public:
-  static constexpr auto PLAYER_PREFAB = "UI/Battle/Prefab/PassiveRow";
-  static constexpr auto ENEMY_PREFAB = "UI/Battle/Prefab/EnemyPassiveRow";
+  static constexpr auto PlayerPrefab = "UI/Battle/Prefab/PassiveRow";
+  static constexpr auto EnemyPrefab = "UI/Battle/Prefab/EnemyPassiveRow";
 
   void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel);  // outside a battle
   void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> panel, const BaseBattleUnit& owner);

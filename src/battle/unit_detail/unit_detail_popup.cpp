@@ -30,7 +30,7 @@ String NumberOr(CommonMessage placeholder, std::uint32_t number) {
 void ShowPercent(TextElement& text, int percent) {
   using Define = Common::Define;
   text.text = Format("{0}%", percent);
-  text.color = percent > 0 ? Define::BETTER_COLOR : percent < 0 ? Define::WORSE_COLOR : Define::UNCHANGED_COLOR;
+  text.color = percent > 0 ? Define::BetterColor : percent < 0 ? Define::WorseColor : Define::UnchangedColor;
 }
 
 // Until the blast, or until the ailment ends. Below 0: chance decides.
@@ -173,7 +173,7 @@ void UnitDetailPopup::ShowPassiveTab() const {
   NonPassiveObj->SetActive(isEmpty);
   PassiveScrollObj->SetActive(!isEmpty);
   auto addRow = [this] {
-    return Templates::Create<PassiveRow>(_unit->IsEnemy() ? PassiveRow::ENEMY_PREFAB : PassiveRow::PLAYER_PREFAB,
+    return Templates::Create<PassiveRow>(_unit->IsEnemy() ? PassiveRow::EnemyPrefab : PassiveRow::PlayerPrefab,
                                          PassiveListParent.get());
   };
   for (auto& effect : _unit->EventBonus.EffectList) addRow()->SetUp(effect);

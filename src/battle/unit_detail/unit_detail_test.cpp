@@ -44,7 +44,7 @@ TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
   popup->Show(*hero);
   EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}/{1}", hero->Hp, hero->MaxHp()));
   EXPECT_EQ(stage.TextOf("_anomaly/_nameText"), "毒");
-  EXPECT_EQ(stage.Get<ResistanceTable>("_resistances").OfAttribute(3).color.value, Common::Define::WORSE_COLOR);
+  EXPECT_EQ(stage.Get<ResistanceTable>("_resistances").OfAttribute(3).color.value, Common::Define::WorseColor);
   Look("unit_resistances");
 
   stage.Tap("特性");

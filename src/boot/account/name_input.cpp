@@ -20,8 +20,8 @@ namespace velden {
 
 class NameInputController : public TextEntryModal {
  public:
-  static constexpr int NAME_LENGTH_MAX = 10;
-  NameInputController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
+  static constexpr int NameLengthMax = 10;
+  NameInputController() : TextEntryModal({.lengthMax = NameLengthMax, .removesMarkup = true}) {}
 
   void Initialize() override {
     TextEntryModal::Initialize();
@@ -72,7 +72,7 @@ class NameInputSceneController : public CoveredScene {
     TutorialOverlay::ChooseDataByStep();
     co_await NextFrame();
     auto modal = co_await ResourceLoading::Load<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal");
-    DrawWithUICamera(*Templates::Create(*modal));
+    UseUICamera(*Templates::Create(*modal));
     co_await TutorialOverlay::Load();
   }
 

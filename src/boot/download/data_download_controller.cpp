@@ -126,7 +126,7 @@ TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
 
 TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
   using Question = DownloadQuestionModal;
-  SubScreen<Question> question(_options.isPreTutorial ? Question::PRE_TUTORIAL_PREFAB : Question::PREFAB);
+  SubScreen<Question> question(_options.isPreTutorial ? Question::PreTutorialPrefab : Question::PREFAB);
   question->Open(_options.title, _options.message, total);
   co_return co_await question.Result();
 }

@@ -13,7 +13,7 @@ namespace velden {
 class DownloadQuestionModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Title/Prefab/DownloadModal";
-  static constexpr auto PRE_TUTORIAL_PREFAB = "UI/Title/Prefab/DownloadModalPreTutorial";
+  static constexpr auto PreTutorialPrefab = "UI/Title/Prefab/DownloadModalPreTutorial";
 
   Ref<bool> result = New<bool>(false);  // the player wants it
   void Open(const String& titleText, const String& messageText, std::uint64_t byteSize);

@@ -21,7 +21,7 @@ namespace velden {
 class TitleBannerController : public Component {
  public:
   using Banner = Ref<OutputTitleBannerExternalLink::BannerListClass>;
-  static constexpr float SECONDS_PER_BANNER = 3;
+  static constexpr float SecondsPerBanner = 3;
 
   void FirstFrame() override { StartTask(ShowBanners()); }
   void Update() override;
@@ -86,7 +86,7 @@ void TitleBannerController::Update() {
   _bannerAnimator->SetBool("Banner", _isReady && !LoadingDisp::IsMiniLoadingShown());
   if (_shownBannerIds.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
-  if (_bannerTimer < SECONDS_PER_BANNER) return;
+  if (_bannerTimer < SecondsPerBanner) return;
   _bannerTimer = 0;
   _horizontalScrollView->TurnRight();
 }

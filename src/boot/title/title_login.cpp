@@ -135,9 +135,9 @@ TaskOf<bool> TitleSceneController::DownloadAll() {
 
 void TitleSceneController::UseShippedData() {
   for (String* hash : {&Connection::state->AssetBundleHash, &Connection::state->MasterDataHash})
-    *hash = Common::Define::TUTORIAL_DATA_HASH;
+    *hash = Common::Define::TutorialDataHash;
   for (const char* key : {"AssetBundleHash", "MasterDataHash"})
-    Platform::Current().crashReports.SetKey(key, Common::Define::TUTORIAL_DATA_HASH);
+    Platform::Current().crashReports.SetKey(key, Common::Define::TutorialDataHash);
 }
 
 // The tutorial begins while the data comes, or without it.

@@ -35,7 +35,7 @@ Task TitleSceneController::TellWarnings() {
 // ---- the news page, once a day if the player wants
 
 Task TitleSceneController::ShowNotice() {
-  if (IsNoticeSkipped(LocalSaveManager::LoadCache(NOTICE_SKIP_FILE, _cacheFolderPath))) co_return;
+  if (IsNoticeSkipped(LocalSaveManager::LoadCache(NoticeSkipFile, _cacheFolderPath))) co_return;
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
@@ -51,9 +51,9 @@ Task TitleSceneController::ShowNotice() {
 
 void TitleSceneController::SkipNoticeToday() {
   ForgetNoticeSkip();
-  LocalSaveManager::SaveCache(NOTICE_SKIP_FILE, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
+  LocalSaveManager::SaveCache(NoticeSkipFile, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
 }
-void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NOTICE_SKIP_FILE, _cacheFolderPath); }
+void TitleSceneController::ForgetNoticeSkip() { LocalSaveManager::DeleteCache(NoticeSkipFile, _cacheFolderPath); }
 
 bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
   std::uint64_t tickedAt, now = Utility::GetDeviceTimeNow();

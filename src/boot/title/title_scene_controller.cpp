@@ -34,7 +34,7 @@ void TitleSceneController::Setup() {
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   ShowAppVersion();
-  _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);
+  _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::UserSaveFolderName);
   PlaySounds();
   ResourceManager::Instance()->UnloadAssetBundleAll();
   Audio::DestroyPlayersForTitle();
@@ -65,7 +65,7 @@ void TitleSceneController::PlayMusic() {
 // Before the first download and early in the tutorial, assets come from the shipped set.
 void TitleSceneController::ChooseAssetRoot() {
   const String& hash = Connection::state->AssetBundleHash;
-  if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
+  if (hash.IsNullOrEmpty() || hash == Common::Define::TutorialDataHash)
     ResourceLoading::SwitchSource(ContentSource::SHIPPED);
 }
 

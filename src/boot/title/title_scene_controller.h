@@ -20,7 +20,7 @@ struct AnyCall;
 
 class TitleSceneController : public VeldenBaseController {
  public:
-  static constexpr auto NOTICE_SKIP_FILE = "noticeDisp.dat";
+  static constexpr auto NoticeSkipFile = "noticeDisp.dat";
 
   void Setup() override;
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.

@@ -69,7 +69,7 @@ class SessionBy : public Session, public Ways {
     stage().world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) { _killer->Note(Trigger::SCENE); });
     Road::app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     String data = Platform::Current().paths.persistent;
-    _killer->WatchFiles({data.str(), (data + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str()});
+    _killer->WatchFiles({data.str(), (data + "/" + LocalSaveManager::UserSaveFolderName).str()});
     if (plan.isAtStart) Arm("start");
     try {
       ComeAndPlay();
@@ -118,7 +118,7 @@ class SessionBy : public Session, public Ways {
       auto dragon = MeetGroupBoss(player, run);
       dragon->CurrentHp = dragon->MaxHp;
     });
-    _hasRecord = LocalSaveManager::Exists(BattleCommon::INTERRUPTION_DATA_NAME);
+    _hasRecord = LocalSaveManager::Exists(BattleCommon::InterruptionDataName);
     _before = sandbox::CopyOf(Servers().player);
     _staminaBefore = StaminaOf(_before);
   }

@@ -103,7 +103,7 @@ struct sCollision {
     FILTER_12 = 1ull << 20, FILTER_13 = 1ull << 21, FILTER_14 = 1ull << 22, FILTER_15 = 1ull << 23,
     FILTER_16 = 1ull << 24, FILTER_17 = 1ull << 25, FILTER_18 = 1ull << 26, FILTER_19 = 1ull << 27,
     FILTER_20 = 1ull << 28, FILTER_21 = 1ull << 29, FILTER_CANCEL = 0x40000000, FILTER_SLOPE = 0x80000000,
-    FILTER_ALL = 0x3FFFFFFF
+    FilterAll = 0x3FFFFFFF
   };
   enum GEOM_BUF_ID : uint32_t {
     GEOM_BUF_ID_ENUMCONTACTPOLYGON_CORE = 0, GEOM_BUF_ID_RAY_WITH_CONVEX = 1, GEOM_BUF_ID_TEMP = 1,

@@ -22,7 +22,7 @@ struct BattleCommon {
   static constexpr int WholeAmount = 10000;
   static constexpr int AmountPerPercent = 100;
   static constexpr int NeutralRank = 100;
-  static constexpr auto INTERRUPTION_DATA_NAME = "battle_interruption.dat";
+  static constexpr auto InterruptionDataName = "battle_interruption.dat";
 
   static inline BattleView* View = nullptr;                          // null without a screen
   static inline velden::Battle* Battle = nullptr;                    // for screens, as the next two

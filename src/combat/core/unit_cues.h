@@ -29,8 +29,8 @@ struct QuasiAnomalyEffectEnded {
   const BaseBattleUnit* unit;
 };
 
-inline constexpr float DAMAGE_DELAY_SEC = 0.5f;  // between two hits of an attack
-constexpr float DelayOfHit(int number) { return static_cast<float>(number) * DAMAGE_DELAY_SEC; }
+inline constexpr float DamageDelaySec = 0.5f;  // between two hits of an attack
+constexpr float DelayOfHit(int number) { return static_cast<float>(number) * DamageDelaySec; }
 
 // The effect of a hit that the unit blocked.
 struct BlockedHit {

@@ -66,7 +66,7 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   data->ReceiveDamage = counters.damageTaken;
   for (std::int32_t unitNo : counters.playersUnits) data->Damage += CountOfUnit(counters.damageDealtByUnit, unitNo);
   using Units = BattleUnits;
-  for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
+  for (int enemyNo = Units::FirstEnemyNo; enemyNo < Units::FirstFriendNo; ++enemyNo)
     data->Damage += CountOfUnit(counters.anomalyDamageTakenByUnit, enemyNo);
   auto cleared = List<bool>::Empty();
   for (auto& line : quest->ArenaMissionLines) cleared.Add(line->IsClear());

@@ -108,7 +108,7 @@ std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
   using Units = BattleUnits;
   std::uint32_t damage = 0;
   for (int unitNo = 0; unitNo < byUnitNo.Count(); ++unitNo)
-    if (unitNo < Units::FIRST_ENEMY_NO || unitNo >= Units::FIRST_FRIEND_NO) damage += byUnitNo[unitNo];
+    if (unitNo < Units::FirstEnemyNo || unitNo >= Units::FirstFriendNo) damage += byUnitNo[unitNo];
   return damage;
 }
 

@@ -13,7 +13,7 @@ namespace velden {
 auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const String& questUniqueId) -> CHECK_RESULT {
   ForgetRecord();
   _masks = RecordMasks(questId, questUniqueId);
-  std::string bytes = LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME);
+  std::string bytes = LocalSaveManager::Load(BattleCommon::InterruptionDataName);
   if (bytes.empty()) {
     BATTLE_TRACE("中断データが存在しません。");
     return CHECK_RESULT::NONE;
@@ -33,7 +33,7 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
 }
 
 auto BattleInterruptionManager::CheckRecord(const String& questUniqueId) const -> CHECK_RESULT {
-  if (_record->Version != DATA_VERSION) return CHECK_RESULT::VERSION_ERR;
+  if (_record->Version != DataVersion) return CHECK_RESULT::VERSION_ERR;
   if (!HasRightCheckNumbers(*_record)) return CHECK_RESULT::INVALID_DATA;
   if (_record->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
   return CHECK_RESULT::SUCCESS;
@@ -58,13 +58,13 @@ void BattleInterruptionManager::Save() {
   _writer.out.clear();
   WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_record);
   _masks.Remove(*_record);
-  LocalSaveManager::TrySave(BattleCommon::INTERRUPTION_DATA_NAME, _writer.out);
+  LocalSaveManager::TrySave(BattleCommon::InterruptionDataName, _writer.out);
 }
 
 void BattleInterruptionManager::Delete() {
   BATTLE_TRACE("中断データ削除");
   ForgetRecord();
-  LocalSaveManager::Delete(BattleCommon::INTERRUPTION_DATA_NAME);
+  LocalSaveManager::Delete(BattleCommon::InterruptionDataName);
 }
 
 Ref<BattleInterruptionUnitData> BattleInterruptionManager::UnitRecordAt(int unitIndex) const {
@@ -78,7 +78,7 @@ List<Ref<CommonQuestDefeatEnemyInfo>> BattleInterruptionManager::DefeatedEnemies
 void BattleInterruptionManager::StoreProgress(const BattleProgress& progress, const MissionCounters& missions) {
   if (!_record) return;
   BattleInterruptionData& data = *_record;
-  data.Version = DATA_VERSION;
+  data.Version = DataVersion;
   data.QuestUniqueIdNumber = progress.questUniqueIdNumber;
   data.WaveNum = progress.waveNum;
   data.TurnNum = progress.turnNum;
@@ -129,7 +129,7 @@ void BattleInterruptionManager::StoreChoice(bool isMemoryStoneUse, int skillInde
 void BattleInterruptionManager::ForgetChoice() {
   if (!_record) return;
   _record->IsMemoryStoneUse = 0;
-  _record->SelectSkillId = NO_SKILL_SELECTED;
+  _record->SelectSkillId = NoSkillSelected;
 }
 
 }  // namespace velden

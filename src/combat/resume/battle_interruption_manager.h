@@ -15,9 +15,9 @@ struct MissionCounters;
 
 class BattleInterruptionManager : public SingletonSceneComponent<BattleInterruptionManager> {
  public:
-  static constexpr std::uint32_t DATA_VERSION = 30;
-  static constexpr int NO_SKILL_SELECTED = -1;
-  static constexpr int TARGET_BY_LOTTERY = -2;  // the SelectTargetId of an automatic choice
+  static constexpr std::uint32_t DataVersion = 30;
+  static constexpr int NoSkillSelected = -1;
+  static constexpr int TargetByLottery = -2;  // the SelectTargetId of an automatic choice
   // Formerly with SUCCSES.
   enum class CHECK_RESULT { NONE, SUCCESS, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA };  // NONE: no file
 

@@ -112,7 +112,7 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
 }
 
 static_assert(fields::Count<MissionCounters>() == 22,
-              "A new counter needs a place in the record, and a new DATA_VERSION");
+              "A new counter needs a place in the record, and a new DataVersion");
 static void PairCounters(auto& record, auto& counters, auto use) {
   use(record.PlayerUnitDownNum, counters.OwnFalls);
   use(record.ExistAliveEnemy, counters.IsEnemyLeftAlive);

@@ -142,7 +142,7 @@ struct UnitSnapshot::Transfer {
     constexpr std::uint32_t Base = BattleCommon::NeutralRank;
     for (int i = 0; i < std::ssize(ranks._ranks); ++i) {
       if constexpr (IsLoading)
-        ranks._ranks[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RANK_MIN, ranks.RANK_MAX);
+        ranks._ranks[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RankMin, ranks.RankMax);
       else
         record.RankArray[i] = Base + ranks._ranks[i];
     }
@@ -226,7 +226,7 @@ struct UnitSnapshot::Transfer {
     Pair(cover.IsActing, record.IsExecute);
   }
 
-  static_assert(fields::Count<UnitKept>() == 23, "A new field needs a place in the record, and a new DATA_VERSION");
+  static_assert(fields::Count<UnitKept>() == 23, "A new field needs a place in the record, and a new DataVersion");
   static void Pair(Live<UnitKept>& unit, Stored<BattleInterruptionUnitData>& data) {
     Pair(unit.Hp, data.Hp);
     Pair(unit.Sp, data.Sp);
@@ -234,7 +234,7 @@ struct UnitSnapshot::Transfer {
     PairEach(unit.BaseParams, data.UnitParamArray);
     Pair(unit.UnitStatus.StatusBit, data.StatusBit);
     static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14,
-                  "A new status needs a new DATA_VERSION");
+                  "A new status needs a new DataVersion");
     std::span timed = std::span(unit.SkillStatus.SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX));
     std::span lasting =
         std::span(unit.SkillIndividualStatus.SkillStatusInfoArray).first(SlotOf(INDIVIDUAL_STATUS::MAX));

@@ -107,7 +107,7 @@ void BattleMissions::SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* ques
 }
 
 void BattleMissions::SetAutoLapPlayStyle() {
-  bool isUnlimited = VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
+  bool isUnlimited = VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AutoLapUnlimited;
   PlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
 }
 

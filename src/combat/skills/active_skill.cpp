@@ -137,14 +137,14 @@ std::uint32_t BattleActiveSkillBase::SpCostFor(const BaseBattleUnit* unit) const
 
 void BattleActiveSkillBase::InitUses(std::uint32_t limit) {
   MaxUses = static_cast<int>(limit);
-  UsesLeft = limit == 0 ? NO_USE_LIMIT : MaxUses;
+  UsesLeft = limit == 0 ? NoUseLimit : MaxUses;
 }
 
 void BattleActiveSkillBase::RestoreUses(int uses) { UsesLeft = std::min(uses, MaxUses); }
 
 void BattleActiveSkillBase::InitCoolTime(std::uint32_t turns) {
-  CoolTimeTurns = turns == 0 ? NO_COOL_TIME : static_cast<int>(turns);
-  CoolTimeLeft = turns == 0 ? NO_COOL_TIME : 0;
+  CoolTimeTurns = turns == 0 ? NoCoolTime : static_cast<int>(turns);
+  CoolTimeLeft = turns == 0 ? NoCoolTime : 0;
 }
 
 void BattleActiveSkillBase::StartCoolTime() {

@@ -28,7 +28,7 @@ class BattleActiveSkillBase {
   using EffectKind = EnumBattleEffectActiveSkillEffect;
   static constexpr int MaxAnomalies = 16;
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
-  static constexpr int NO_USE_LIMIT = -1, NO_COOL_TIME = -1;
+  static constexpr int NoUseLimit = -1, NoCoolTime = -1;
   static const std::span<const EffectKind> RevivingEffects;  // these reach defeated units
   static ACTIVE_SKILL_CATEGORY SkillCategoryOf(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE BroadTypeOf(EnumBattleSkillType battleSkillType);
@@ -54,8 +54,8 @@ class BattleActiveSkillBase {
   int Index = -1;  // in its unit's ActiveSkills
   int SlotNo = 0;
 
-  int UsesLeft = NO_USE_LIMIT, MaxUses = 0;
-  int CoolTimeLeft = NO_COOL_TIME, CoolTimeTurns = 0;
+  int UsesLeft = NoUseLimit, MaxUses = 0;
+  int CoolTimeLeft = NoCoolTime, CoolTimeTurns = 0;
   int AddedPower = 0;
   bool IsSealed = false;
 
@@ -63,7 +63,7 @@ class BattleActiveSkillBase {
   std::uint32_t SpCostFor(const BaseBattleUnit* unit) const;
 
   void InitUses(std::uint32_t limit);  // 0: no limit
-  bool HasUseLimit() const { return UsesLeft != NO_USE_LIMIT; }
+  bool HasUseLimit() const { return UsesLeft != NoUseLimit; }
   bool HasUsesLeft() const { return UsesLeft != 0; }
   void CountUse() {
     if (UsesLeft > 0) --UsesLeft;
@@ -71,7 +71,7 @@ class BattleActiveSkillBase {
   void RestoreUses(int uses);  // on a resume
 
   void InitCoolTime(std::uint32_t turns);  // 0: none
-  bool HasCoolTime() const { return CoolTimeLeft != NO_COOL_TIME; }
+  bool HasCoolTime() const { return CoolTimeLeft != NoCoolTime; }
   bool IsCooledDown() const { return CoolTimeLeft < 1; }
   void StartCoolTime();  // as it is used; the rest of this turn doesn't count
   void CoolDown() {
@@ -96,7 +96,7 @@ class BattleActiveSkillBase {
   String HitCountText() const;
   String KindText() const;
   void WriteDescription(String& kindText, String& conditionText, String& effectsText) const;
-  void WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
+  void ShowDescription(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
   String IconSpriteName() const;
 
  private:

@@ -114,7 +114,8 @@ void BattleActiveSkillBase::WriteDescription(String& kindText, String& condition
   if (lines.hasHitAndCritical) effectsText = effectsText + lines.Mark(line) + HitAndCriticalText;
 }
 
-void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const {
+void BattleActiveSkillBase::ShowDescription(Ptr<TextElement> conditionTxt,
+                                            const List<Ptr<TextElement>>& textList) const {
   if (String condition = ActiveConditionText(Effects.get()); !condition.IsNull()) conditionTxt->text = condition;
   for (const Ptr<TextElement>& field : textList) field->text = "";
 

@@ -45,7 +45,7 @@ class ActiveTextsTest : public testing::Test {
     };
     auto fields = List<Ptr<TextElement>>::Empty();
     for (int i = 0; i < count; ++i) fields.Add(newField());
-    skill.WriteEffects(newField(), fields);
+    skill.ShowDescription(newField(), fields);
     std::vector<std::string> texts;
     for (const auto& field : fields) texts.push_back(field->text->str());
     return texts;

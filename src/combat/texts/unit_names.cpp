@@ -9,12 +9,12 @@
 namespace velden {
 
 bool IsLongName(const BaseBattleUnit& unit) {
-  constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;
-  return unit.RiderName.Length() + AsWritten(unit.TavrinName).Length() > RIDER_AND_TAVRIN_NAME_MAX;
+  constexpr int RiderAndTavrinNameMax = 16;
+  return unit.RiderName.Length() + AsWritten(unit.TavrinName).Length() > RiderAndTavrinNameMax;
 }
 
 String InSideColor(const BaseBattleUnit& unit, const String& message) {
-  constexpr const char* ByPartyType[] = {Message::PLAYER_COLOR, Message::ENEMY_COLOR, Message::FRIEND_COLOR};
+  constexpr const char* ByPartyType[] = {Message::PlayerColor, Message::ENEMY_COLOR, Message::FRIEND_COLOR};
   if (SlotOf(unit.PartyType) >= std::size(ByPartyType)) return "";
   return Format("<color={0}>{1}</color>", ByPartyType[SlotOf(unit.PartyType)], message);
 }

@@ -59,21 +59,21 @@ void BattleAnomalyGuard::AddGuardRank(AnomalyType type, int rank) {
 }
 
 int BattleAnomalyGuard::GuardRankOf(AnomalyType type) const {
-  return IsAilment(type) ? _baseRanks[SlotOf(type)] + _addedRanks[SlotOf(type)].GetAmount() : RANK_BASE;
+  return IsAilment(type) ? _baseRanks[SlotOf(type)] + _addedRanks[SlotOf(type)].GetAmount() : RankBase;
 }
 
 float BattleAnomalyGuard::VulnerabilityTo(AnomalyType type) const {
   if (!IsAilment(type)) return 0;
   int rank = GuardRankOf(type);
-  if (rank > MAX_RANK) {
+  if (rank > MaxRank) {
     BATTLE_WARN("最大値を超えるRankが指定されました。\n{0}", rank);
-    rank = MAX_RANK;
+    rank = MaxRank;
   }
-  return static_cast<float>(RANK_BASE - rank) / 100.0f + 1.0f;
+  return static_cast<float>(RankBase - rank) / 100.0f + 1.0f;
 }
 
 int BattleAnomalyGuard::GuardPercent(AnomalyType type) const {
-  return RoundHalfToEven((1.0f - VulnerabilityTo(type)) * RANK_BASE);
+  return RoundHalfToEven((1.0f - VulnerabilityTo(type)) * RankBase);
 }
 
 void BattleAnomalyGuard::AddGrowth(AnomalyType type, int ranks) {

@@ -65,8 +65,8 @@ class BattleAnomalyGrant {
 // Rank 100 changes nothing, 200 is immune. Skills never take a rank below its base.
 class BattleAnomalyGuard {
  public:
-  static constexpr int RANK_BASE = 100, MAX_RANK = 200;
-  BattleAnomalyGuard() { _baseRanks.fill(RANK_BASE); }
+  static constexpr int RankBase = 100, MaxRank = 200;
+  BattleAnomalyGuard() { _baseRanks.fill(RankBase); }
   bool operator==(const BattleAnomalyGuard&) const = default;
 
   void SetGuardRank(AnomalyType type, int rank);

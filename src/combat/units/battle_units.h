@@ -17,14 +17,14 @@ struct Life;
 
 class BattleUnits {
  public:
-  static constexpr int MAX_PARTY_UNIT_NUM = 3, MAX_ALL_UNIT_NUM = 6;
-  static constexpr int FIRST_ENEMY_NO = 3, FIRST_FRIEND_NO = 6;  // of unit numbers and of positions
+  static constexpr int MaxPartyUnitNum = 3, MaxAllUnitNum = 6;
+  static constexpr int FirstEnemyNo = 3, FirstFriendNo = 6;  // of unit numbers and of positions
   using REVIVAL_TYPE = Revival::TYPE;
   using UnitNumbers = FixedList<int, UnitNoCount>;
   using Targets = std::vector<HitTarget>;
 
-  FixedList<UnitPlayer*, MAX_PARTY_UNIT_NUM> PlayerList, FriendList;
-  FixedList<UnitEnemy*, MAX_PARTY_UNIT_NUM> EnemyList;  // of this wave
+  FixedList<UnitPlayer*, MaxPartyUnitNum> PlayerList, FriendList;
+  FixedList<UnitEnemy*, MaxPartyUnitNum> EnemyList;  // of this wave
   UnitList PlayerAndEnemyList, PlayerAndFriendList;
   UnitList AllUnitList;     // players, enemies, friends
   UnitNumbers StillToAct;   // in this turn; the first is acting

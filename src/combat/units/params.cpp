@@ -51,7 +51,7 @@ void BattleUnitParam::AddSkillRateAmount(int amount) {
   _rateSkillAmount += amount;
   if (_rateSkillAmount > 0) return;
   BATTLE_TRACE("passiveRateAmountが最低値以下になりました. (Rate : {0})\n", _rateSkillAmount);
-  _rateSkillAmount = MIN_PARAM_RATE_VALUE;
+  _rateSkillAmount = MinParamRateValue;
 }
 
 int BattleUnitParam::TraceMinimum(int value) const {
@@ -59,7 +59,7 @@ int BattleUnitParam::TraceMinimum(int value) const {
       "パラメータが最低値以下になりました. (Param : {0})\n"
       "BaseParam : {1}  AddParam : {2}AddParamEver{3}  PassiveRate : {4}  AddAccessoryParam : {5}",
       value, _baseParam, _addSkillParam, _addLastingParam, _rateSkillAmount, _addAccessoryParam);
-  return MIN_PARAM_VALUE;
+  return MinParamValue;
 }
 
 bool BattleUnitDamageRate::IsAttribute(EnumAttribute type) {

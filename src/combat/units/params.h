@@ -14,7 +14,7 @@ VELDEN_ENUM(BASE_PARAM_TYPE, MAXHP, MAXSP, ATK, DEF, INT, SPEED, TYPE_COUNT, NON
 class BattleUnitParam {
  public:
   // Formerly MIN_PRAM_VALUE and MIN_PRAM_RATE_VALUE.
-  static constexpr int MIN_PARAM_VALUE = 1, MIN_PARAM_RATE_VALUE = 1;
+  static constexpr int MinParamValue = 1, MinParamRateValue = 1;
   static BASE_PARAM_TYPE GetBaseParamType(EnumParameterType paramType);
   bool operator==(const BattleUnitParam&) const = default;
 
@@ -37,7 +37,7 @@ class BattleUnitParam {
   friend UnitSnapshot;
   int Sum() const { return _baseParam + _addSkillParam + _addLastingParam + _addAccessoryParam; }
   int AtLeastOne(int value) const { return value > 0 ? value : TraceMinimum(value); }
-  int TraceMinimum(int value) const;  // gives MIN_PARAM_VALUE
+  int TraceMinimum(int value) const;  // gives MinParamValue
 
   int _baseParam = 0;  // not stored: it comes from the build
   int _addSkillParam = 0, _addLastingParam = 0, _rateSkillAmount = 0, _addAccessoryParam = 0;

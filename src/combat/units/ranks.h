@@ -24,7 +24,7 @@ inline int RankSlotOf(EnumAttribute type) {
 template <class Type, int Slots>
 class BattleRanks {
  public:
-  static constexpr int RANK_MAX = 2, RANK_MIN = -2;
+  static constexpr int RankMax = 2, RankMin = -2;
   bool operator==(const BattleRanks&) const = default;
 
   int TurnsLeftOf(Type type) const { return Read(_turnsLeft, type); }
@@ -50,13 +50,13 @@ class BattleRanks {
   void Raise(Type type, int steps, int turn) {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
-    _ranks[slot] = std::min(_ranks[slot] + steps, RANK_MAX);
+    _ranks[slot] = std::min(_ranks[slot] + steps, RankMax);
     _turnsLeft[slot] = _ranks[slot] > 0 ? turn + _rankUpExtensions[slot].GetAmount() : turn;
   }
   void Lower(Type type, int steps, int turn) {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
-    _ranks[slot] = std::max(_ranks[slot] - steps, RANK_MIN);
+    _ranks[slot] = std::max(_ranks[slot] - steps, RankMin);
     _turnsLeft[slot] = turn;
   }
   bool HasUp() const { return std::ranges::max(_ranks) > 0; }
@@ -83,8 +83,8 @@ struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
   void LowerParamRank(EnumParameterType type, int steps, int turn) { Lower(type, steps, turn); }
   bool HasRankUp() const { return HasUp(); }
   bool HasRankDown() const { return HasDown(); }
-  void ResetRankUps() { Limit(RANK_MIN, 0); }
-  void ResetRankDowns() { Limit(0, RANK_MAX); }
+  void ResetRankUps() { Limit(RankMin, 0); }
+  void ResetRankDowns() { Limit(0, RankMax); }
   void ResetRanks() { Limit(0, 0); }
 };
 
@@ -95,8 +95,8 @@ struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
   void LowerAttributeRank(EnumAttribute type, int steps, int turn) { Lower(type, steps, turn); }
   bool HasRankUp() const { return HasUp(); }
   bool HasRankDown() const { return HasDown(); }
-  void ResetRankUps() { Limit(RANK_MIN, 0); }
-  void ResetRankDowns() { Limit(0, RANK_MAX); }
+  void ResetRankUps() { Limit(RankMin, 0); }
+  void ResetRankDowns() { Limit(0, RankMax); }
   void ResetRanks() { Limit(0, 0); }
 };
 

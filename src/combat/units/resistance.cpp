@@ -40,7 +40,7 @@ int BattleUnitAttributeResistance::ShareOf(EnumAttribute attribute) const {
 }
 
 int BattleUnitAttributeResistance::ShareWithRank(EnumAttribute attribute, int rank) const {
-  if (!CanBeResisted(attribute)) return WHOLE_SHARE;
+  if (!CanBeResisted(attribute)) return WholeShare;
   return ShareOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
 }
 
@@ -58,8 +58,8 @@ int BattleUnitAttributeResistance::ResistancePercent(EnumAttribute attribute, in
 
 ATTRIBUTE_WEAK_TYPE BattleUnitAttributeResistance::GetAttributeWeakType(EnumAttribute attribute, int rank) const {
   int amount = ShareWithRank(attribute, rank);
-  if (amount == WHOLE_SHARE) return ATTRIBUTE_WEAK_TYPE::DEFAULT;
-  return amount > WHOLE_SHARE ? ATTRIBUTE_WEAK_TYPE::WEAK : ATTRIBUTE_WEAK_TYPE::RESIST;
+  if (amount == WholeShare) return ATTRIBUTE_WEAK_TYPE::DEFAULT;
+  return amount > WholeShare ? ATTRIBUTE_WEAK_TYPE::WEAK : ATTRIBUTE_WEAK_TYPE::RESIST;
 }
 
 }  // namespace velden

@@ -10,9 +10,9 @@ namespace velden {
 
 class BattleUnitAttributeResistance {
  public:
-  static constexpr int WHOLE_SHARE = 10000, WholePercent = 100;
+  static constexpr int WholeShare = 10000, WholePercent = 100;
   static bool CanBeResisted(EnumAttribute attribute);
-  BattleUnitAttributeResistance() { _damageShares.fill(WHOLE_SHARE); }
+  BattleUnitAttributeResistance() { _damageShares.fill(WholeShare); }
   bool operator==(const BattleUnitAttributeResistance&) const = default;
 
   void SetupResistance(const std::array<String, 5>& attributeId);  // rows for FIRE, WATER, THUNDER, ICE and DRAGON

@@ -75,7 +75,7 @@ void BattleUnitTurnResetParams::AddParam(PARAM_TYPE type, int value) {
 }
 
 int BattleUnitTurnResetParams::GetParam(PARAM_TYPE type) const {
-  return IsKind(type) ? _paramArray[SlotOf(type)] : DEFAULT_VALUE;
+  return IsKind(type) ? _paramArray[SlotOf(type)] : DefaultValue;
 }
 
 }  // namespace velden

@@ -64,10 +64,10 @@ class BattleUnitSkillParams {
 class BattleUnitTurnResetParams {
  public:
   VELDEN_ENUM_IN(PARAM_TYPE, TURN_SP_RECOVER, TYPE_COUNT)
-  static constexpr int DEFAULT_VALUE = 0;
+  static constexpr int DefaultValue = 0;
 
   bool operator==(const BattleUnitTurnResetParams&) const = default;
-  void ResetParam() { _paramArray.fill(DEFAULT_VALUE); }
+  void ResetParam() { _paramArray.fill(DefaultValue); }
   void AddParam(PARAM_TYPE type, int value);
   int GetParam(PARAM_TYPE type) const;
 

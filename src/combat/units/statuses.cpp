@@ -154,7 +154,7 @@ void BattleUnitSkillIndividualStatus::RemoveStatus(INDIVIDUAL_STATUS status) {
 }
 
 float BattleUnitSkillIndividualStatus::GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const {
-  if (!IsStatus(status) || paramIdx < 1 || paramIdx > 3) return INVALID_PARAM;
+  if (!IsStatus(status) || paramIdx < 1 || paramIdx > 3) return InvalidParam;
   const SkillStatusInfo& info = Info(status);
   const int params[] = {info.Param1, info.Param2, info.Param3};
   return static_cast<float>(params[paramIdx - 1]);

@@ -101,11 +101,11 @@ class BattleUnitSkillStatus {
 
 // The first grant stays.
 struct BattleUnitSkillIndividualStatus {
-  static constexpr int INVALID_PARAM = -1;
+  static constexpr int InvalidParam = -1;
 
   struct SkillStatusInfo {
     bool IsActive = false;
-    int Param1 = INVALID_PARAM, Param2 = INVALID_PARAM, Param3 = INVALID_PARAM;
+    int Param1 = InvalidParam, Param2 = InvalidParam, Param3 = InvalidParam;
     bool CanNotRemove = false;
     int ActiveCount = 0;
     bool operator==(const SkillStatusInfo&) const = default;
@@ -113,7 +113,7 @@ struct BattleUnitSkillIndividualStatus {
   std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // likewise
 
   struct Grant {
-    int param1 = INVALID_PARAM, param2 = INVALID_PARAM, param3 = INVALID_PARAM;
+    int param1 = InvalidParam, param2 = InvalidParam, param3 = InvalidParam;
     bool overwrites = false;  // it replaces an active one after all
   };
 

@@ -65,7 +65,7 @@ bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
 void UnitEnemy::AddLetterIfTwin() {
   auto isTwin = [&](const UnitEnemy* other) { return other != this && IsOfOneKindWith(*other); };
   if (std::ranges::none_of(battle->units.EnemyList, isTwin)) return;
-  const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnits::FIRST_ENEMY_NO), '\0'};
+  const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnits::FirstEnemyNo), '\0'};
   String& name = IsMonsterOnly() ? TavrinName : RiderName;
   name = Format("{0}{1}", name, String(std::string_view(letter)));
   SetUnitName();

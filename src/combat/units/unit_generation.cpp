@@ -28,7 +28,7 @@
 namespace velden {
 namespace {
 
-constexpr int PartySize = BattleUnits::MAX_PARTY_UNIT_NUM;
+constexpr int PartySize = BattleUnits::MaxPartyUnitNum;
 constexpr int FirstSharedRiderResource = 800;  // from here on, one figure stands for many nameless riders
 
 using Wave = std::vector<BattleEnemyUnitRecord>;
@@ -109,7 +109,7 @@ void AddWave(Battle& battle, const Wave& wave, float hpRate, float paramRate) {
   for (std::size_t i = 0; i < wave.size(); ++i) {
     UnitEnemy& enemy = battle.units.AddUnit(std::make_unique<UnitEnemy>(&battle));
     enemy.Load(wave[i], hpRate, paramRate);
-    TakePlace(enemy, BattleUnits::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
+    TakePlace(enemy, BattleUnits::FirstEnemyNo, static_cast<int>(i), wave.size());
   }
 }
 
@@ -146,7 +146,7 @@ int BattleUnits::PlaceInParty(int firstPosition, int loadedCount, int unitCount)
   }
   if (unitCount == 1) return firstPosition + 1;
   if (unitCount == 2) return loadedCount == 1 ? firstPosition + 2 : firstPosition;
-  return unitCount == MAX_PARTY_UNIT_NUM ? firstPosition + loadedCount : firstPosition;
+  return unitCount == MaxPartyUnitNum ? firstPosition + loadedCount : firstPosition;
 }
 
 void BattleUnits::GeneratePlayers() {
@@ -174,7 +174,7 @@ void BattleUnits::GenerateFriends() {
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>(&_battle);
     unit->LoadFriendsTag(tag, ReachesRecommendedPower(_battle.quest, combatPower));
-    TakePlace(*unit, FIRST_FRIEND_NO, FriendList.Count(), tags.size());
+    TakePlace(*unit, FirstFriendNo, FriendList.Count(), tags.size());
     AddUnit(std::move(unit));
   }
 }
@@ -208,7 +208,7 @@ bool BattleUnits::GenerateRaidBoss() {
   if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
   UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>(&_battle));
   boss.LoadRaidBoss(record, raid->CurrentHp);
-  TakePlace(boss, FIRST_ENEMY_NO, 0, 1);
+  TakePlace(boss, FirstEnemyNo, 0, 1);
   return true;
 }
 

@@ -55,7 +55,7 @@ void BattleUnits::RecordTurnSp() {
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
     QueueSpRecovery(*unit, BaseBattleUnit::ScaledSp(SpOfTurnStart, RateOf(bonus)), false);
-    if (bonus > BattleUnitTurnResetParams::DEFAULT_VALUE) AnnounceSpRecoveryPassives(*unit);
+    if (bonus > BattleUnitTurnResetParams::DefaultValue) AnnounceSpRecoveryPassives(*unit);
   }
 }
 

@@ -115,7 +115,7 @@ Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const 
   std::optional<ItemInfo> medals = MedalsForGem(itemType, itemId);
   if (!medals) return nullptr;
   auto offer = New<ShopItem>(ShopItem{.ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::GEM_MEDAL),
-                                      .ShopId = ShopCommon::ALL_SHOP_ID,
+                                      .ShopId = ShopCommon::AllShopId,
                                       .PurchasesLeft = MostAtOnce,
                                       .DisplayName = ResourceCommon::GetItemName(medals->Type, medals->ItemId),
                                       .Description = "",

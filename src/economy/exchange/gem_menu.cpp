@@ -29,7 +29,7 @@ void ShopGemMenuController::Show() {
 
 void ShopGemMenuController::RefreshNewMark() const {
   const ShopNews& marks = *VeldenManager::state->shops->shopNews;
-  _medalShopBadge->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
+  _medalShopBadge->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::AllShopId), 0);
 }
 
 Task ShopGemMenuController::OpenGemList() {

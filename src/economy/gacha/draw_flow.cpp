@@ -161,7 +161,7 @@ Task GachaDrawFlow::GoTo(String sceneName) {
     auto calls = List<Ref<AnyCall>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);
-    if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->refreshIsMissing.Mark();
+    if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->belongingsAreOld.Mark();
   }
   if (sceneName == PresentationScene) KeepStillPicture(*Get<Canvas>());
   co_await NextFrame();  // where an error has led to the title, the scene ends here

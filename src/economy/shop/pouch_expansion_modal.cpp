@@ -33,7 +33,7 @@ Task AccessoryExpansionModalController::LoadAndOpen() {
 }
 
 void AccessoryExpansionModalController::ListOffers() const {
-  ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::ALL_SHOP_ID);
+  ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::AllShopId);
 }
 
 void AccessoryExpansionModalController::Redraw() {

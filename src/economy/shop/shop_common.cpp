@@ -88,7 +88,7 @@ bool ShopCommon::CanPayFor(const ShopItem& shopItem, std::uint32_t times) {
 }
 
 std::uint32_t ShopCommon::CountPayable(const ShopItem& shopItem) {
-  std::uint32_t count = MAX_STOCK;
+  std::uint32_t count = MaxStock;
   for (auto& cost : shopItem.PriceRows) {
     if (cost->IsMoney()) continue;
     std::uint32_t held = HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
@@ -101,7 +101,7 @@ std::uint32_t ShopCommon::CountFitting(const ShopContent& content) {
   bool isAccessory = content.ItemType == EnumItemType::ACCESSORY;
   std::uint32_t limit =
       isAccessory ? AccessoryCommon::GetAccessoryPouchCapacity() : HoldingLimit(content.ItemType, content.ItemId);
-  if (limit == NoHoldingLimit || !content.Amount) return MAX_STOCK;
+  if (limit == NoHoldingLimit || !content.Amount) return MaxStock;
   std::uint32_t held = isAccessory ? AccessoryCommon::GetAccessoryAmount()
                                    : HeldCount(content.ItemType, content.ItemId, /*isAllOrbs=*/false);
   return (limit - std::min(held, limit)) / content.Amount;

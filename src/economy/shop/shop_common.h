@@ -42,8 +42,8 @@ struct ShopDialogOptions {
 
 struct ShopCommon {
   using SHOP_MODE = ShopCommon_SHOP_MODE;
-  static constexpr auto ALL_SHOP_ID = "all_shop_id";
-  static constexpr std::uint32_t MAX_STOCK = 99999;  // stands for no limit
+  static constexpr auto AllShopId = "all_shop_id";
+  static constexpr std::uint32_t MaxStock = 99999;  // stands for no limit
 
   // ---- the open shops; an empty id stands for any
   static bool HasSaleBegun(const Ref<ShopCatalog>& shopCatalog);

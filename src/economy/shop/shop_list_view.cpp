@@ -40,11 +40,11 @@ void ShopListView::ScrollToOffer(int nextSelectableIndex) {
 
 float ShopListView::CellHeightAtIndex(std::int32_t index) {
   using enum ShopCommon::SHOP_MODE;
-  if (_shopMode == LIMITED) return ITEM_SIZE_HEIGHT_LIMITED;
-  if (_shopMode == ZUVE) return ITEM_SIZE_HEIGHT_ZUVE;
-  if (_shopMode == EXCHANGE || _shopMode == GEM) return ITEM_SIZE_HEIGHT_EXCHANGE;
+  if (_shopMode == LIMITED) return ItemSizeHeightLimited;
+  if (_shopMode == ZUVE) return ItemSizeHeightZuve;
+  if (_shopMode == EXCHANGE || _shopMode == GEM) return ItemSizeHeightExchange;
   bool hasLabel = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].shopItem->BeginsLabel;
-  return hasLabel ? ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL : ITEM_SIZE_HEIGHT_ORB_LUXURY;
+  return hasLabel ? ItemSizeHeightOrbLuxuryLabel : ItemSizeHeightOrbLuxury;
 }
 
 void ShopListView::PrepareCell(GameObject& cell) { cell.GetOrAdd<ShopMainModalVerticalViewCell>(); }

@@ -15,8 +15,8 @@ struct ShopRow {
 
 class ShopListView : public VerticalViewController<ShopRow> {
  public:
-  static constexpr float ITEM_SIZE_HEIGHT_ORB_LUXURY = 284, ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL = 429,
-                         ITEM_SIZE_HEIGHT_LIMITED = 284, ITEM_SIZE_HEIGHT_EXCHANGE = 323, ITEM_SIZE_HEIGHT_ZUVE = 300;
+  static constexpr float ItemSizeHeightOrbLuxury = 284, ItemSizeHeightOrbLuxuryLabel = 429, ItemSizeHeightLimited = 284,
+                         ItemSizeHeightExchange = 323, ItemSizeHeightZuve = 300;
 
   void ClearRows() { _itemDataList.Clear(); }
   void AddRow(ShopRow item) { _itemDataList.Add(std::move(item)); }

@@ -126,7 +126,7 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
       SetShopItem(*item, *found->second, *tables);
       item->IsOwned = SellsOnlyOwned(*found->second);
     }
-    item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::MAX_STOCK;
+    item->PurchasesLeft = item->AmountOfStock ? entry->Stock : ShopCommon::MaxStock;
     if (item->IsOwned) item->PurchasesLeft = item->ResetTiming = item->ResetDate = 0;  // perhaps since the list came
     items.Add(item);
   }
@@ -177,7 +177,7 @@ void ShopCommon::FillItemList(const ShopItemList& itemList, EnumShopCategory cat
                               const ShopItemList& mergeList, bool onlyReceivable) {
   itemList.Clear();
   for (auto& shop : ShopsNowOpen(category, ""))
-    if (shopId == ALL_SHOP_ID || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
+    if (shopId == AllShopId || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
   if (!mergeList.IsNull()) itemList.AddRange(mergeList);
   DropInvalidItems(itemList);
   if (category == EnumShopCategory::LUXURY && !onlyReceivable)

@@ -52,7 +52,7 @@ void ShopMainModalController::Initialize() {
 
 void ShopMainModalController::Open(SHOP_MODE mode, ShopDialogOptions options) {
   if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = Of(mode).category;
-  if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::ALL_SHOP_ID;
+  if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::AllShopId;
   if (options.headerIcon == SHOP_MODE::NONE) options.headerIcon = mode;
   _shopMode = mode;
   _options = std::move(options);
@@ -92,12 +92,11 @@ Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
 void ShopMainModalController::ListOffers() {
   if (_shopMode == SHOP_MODE::LUXURY) {
     auto forOrbs = ShopItemList::Empty();
-    ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
-                             _options.onlyReceivable);
+    ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::AllShopId, {}, _options.onlyReceivable);
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.onlyReceivable);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopOffersPanel::LimitedCategories)
-      ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
+      ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::AllShopId);
   } else {
     ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId);
   }
@@ -140,7 +139,7 @@ void ShopMainModalController::ShowHeader() const {
   bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
   _zuvePointButton->gameObject().SetActive(takesPoints);
-  if (takesPoints) _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
+  if (takesPoints) _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZuvePointIdNormal);
   if (!takesOrbs) return;
   _materialController1->ShowHeld(EnumItemType::ORB, ShopPrice::PaidOrbsId);
   _materialController2->ShowHeld(EnumItemType::ORB, ShopPrice::AnyOrbsId);

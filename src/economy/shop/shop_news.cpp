@@ -91,14 +91,14 @@ bool ShopNews::HasAnyNews() const {
   for (auto& shop : ShopCommon::ShopsNowOpen(EXCHANGE, ""))
     if (HasNews(EXCHANGE, shop->ShopId)) return true;
   for (EnumShopCategory category : {DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL})
-    if (HasNews(category, ShopCommon::ALL_SHOP_ID)) return true;
+    if (HasNews(category, ShopCommon::AllShopId)) return true;
   return false;
 }
 
 bool ShopNews::HasGifts() {
   using enum EnumShopCategory;
   return std::ranges::any_of(std::array{DAILY, WEEKLY, MONTHLY, ORB_LUXURY}, [](auto category) {
-    return ItemsOnSale(category, ShopCommon::ALL_SHOP_ID).Any([](auto& item) { return item->IsFreeToTake(); });
+    return ItemsOnSale(category, ShopCommon::AllShopId).Any([](auto& item) { return item->IsFreeToTake(); });
   });
 }
 

@@ -16,7 +16,7 @@ class ShopNews {
   void NoteFirstExchanges();
 
   // New is what the player hasn't seen, a stock that has grown, and a gift that can still be taken. Exchange shops are
-  // asked one by one, other categories with ALL_SHOP_ID; LUXURY stands for ORB_LUXURY too.
+  // asked one by one, other categories with AllShopId; LUXURY stands for ORB_LUXURY too.
   bool HasNews(EnumShopCategory shopCategory, const String& shopId) const;
   bool HasAnyNews() const;
   static bool HasGifts();  // that can be taken now

@@ -57,10 +57,10 @@ void ShopOffersPanel::MarkOffersAsSeen() const {
   ShopNews& marks = *VeldenManager::state->shops->shopNews;
   const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
   marks.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
-                   _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
+                   _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::AllShopId);
   if (_shopMode != SHOP_MODE::LIMITED) return;
   for (int tab = 0; EnumShopCategory category : LimitedCategories)
-    _tabBadges[tab++]->Set(marks.HasNews(category, ShopCommon::ALL_SHOP_ID), 0);
+    _tabBadges[tab++]->Set(marks.HasNews(category, ShopCommon::AllShopId), 0);
 }
 
 void ShopOffersPanel::ShowTimeLeft() const {

@@ -22,7 +22,7 @@ namespace {
 class ShopListTest : public testing::Test, protected Game {
  protected:
   using enum EnumShopCategory;
-  static constexpr auto All = ShopCommon::ALL_SHOP_ID;
+  static constexpr auto All = ShopCommon::AllShopId;
   ShopListTest() {
     FillAllFromContent();
     SetServerTime(now);
@@ -60,7 +60,7 @@ TEST_F(ShopListTest, ListsWhatIsOpenWithTheSoldOutLast) {
   ShopItemList items = ListOf(EXCHANGE, "kazami");
   ASSERT_EQ(Ids(items), " no_row kazami_books kazami_kurel kazami_ticket");
   EXPECT_EQ(items[0]->DisplayName, "ショップセット商品(仮)");
-  EXPECT_EQ(items[2]->PurchasesLeft, ShopCommon::MAX_STOCK);
+  EXPECT_EQ(items[2]->PurchasesLeft, ShopCommon::MaxStock);
   EXPECT_TRUE(ShopCommon::ShopNowOpen(EXCHANGE, ""));
   EXPECT_EQ(Ids(ListOf(EXCHANGE, "")), "");
   shop.EndDate = now - 1;
@@ -90,7 +90,7 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
   } cases[] = {{{EnumItemType::ORB, "1", 100}, 3},
                {{EnumItemType::ORB, "2", 100}, 2},
                {{EnumItemType::ORB, "2", 0}, 7},
-               {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::MAX_STOCK}};
+               {{EnumItemType::NONE, "現金", 500, true}, ShopCommon::MaxStock}};
   for (auto& [price, count] : cases) {
     ShopItem item{.PurchasesLeft = 7, .PriceRows = {New<ShopPrice>(price)}};
     EXPECT_EQ(ShopCommon::CountPayable(item), count) << price.ItemId.view();

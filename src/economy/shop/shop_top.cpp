@@ -73,7 +73,7 @@ void ShopTopController::Show() {
 
 void ShopTopController::RefreshNewMark() {
   using Category = EnumShopCategory;
-  auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
+  auto isNew = [](Category category, const String& shopId = ShopCommon::AllShopId) {
     return VeldenManager::state->shops->shopNews->HasNews(category, shopId);
   };
   bool hasPrices = ShopCommon::ArePricesReady();
@@ -125,7 +125,7 @@ class ShopSceneController : public CoveredScene {
   Task Load() override {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopTop");
     auto* top = Templates::Create<ShopTopController>(*file);
-    DrawWithUICamera(top->gameObject());
+    UseUICamera(top->gameObject());
     Uncover();
     top->Show();
   }

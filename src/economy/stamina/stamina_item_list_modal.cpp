@@ -40,7 +40,7 @@ void StaminaItemListModalController::Open() {
   float lines = std::min<float>(_listTransform->ChildCount(), MostLinesSeen);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
 
-  DrawWithUICamera(gameObject());
+  UseUICamera(gameObject());
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }

@@ -12,13 +12,13 @@ namespace {
 ZuvePointLimitLocalData LoadWarnings() {
   ZuvePointLimitLocalData warned;
   LoadLocal(warned);
-  if (warned.ZuvePointLimitData.IsNull()) warned.ZuvePointLimitData = Dictionary<String, std::uint32_t>::Empty();
+  if (warned.WarnedEndDates.IsNull()) warned.WarnedEndDates = Dictionary<String, std::uint32_t>::Empty();
   return warned;
 }
 
 bool LacksAny(const ZuvePointLimitLocalData& warned, const ZuvePointExpiry::Pools& pools) {
   return pools.Any([&](auto& pool) {
-    auto* endDate = warned.ZuvePointLimitData.Find(pool->ZuvePointId);
+    auto* endDate = warned.WarnedEndDates.Find(pool->ZuvePointId);
     return !endDate || *endDate != pool->PointEndDate;
   });
 }
@@ -30,7 +30,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::EndingSoon() {
   if (pools.IsNull()) return Pools::Empty();
   std::uint64_t now = Utility::GetServerTimeNow();
   pools.RemoveAll([now](auto& pool) {
-    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + WARNING_DAYS * SecondsOfADay;
+    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + WarningDays * SecondsOfADay;
     return !endsSoon || pool->Amount == 0 || !ZuvePointCommon::IsLimited(pool->ZuvePointId);
   });
   return pools;
@@ -41,7 +41,7 @@ bool ZuvePointExpiry::IsWarningDue(const Pools& pools) { return LacksAny(LoadWar
 void ZuvePointExpiry::NoteAsWarned(const Pools& pools) {
   ZuvePointLimitLocalData warned = LoadWarnings();
   if (!LacksAny(warned, pools)) return;
-  for (auto& pool : pools) warned.ZuvePointLimitData[pool->ZuvePointId] = pool->PointEndDate;
+  for (auto& pool : pools) warned.WarnedEndDates[pool->ZuvePointId] = pool->PointEndDate;
   SaveLocal(warned);
 }
 

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct ZuvePointExpiry {
-  static constexpr int WARNING_DAYS = 3;  // before the end
+  static constexpr int WarningDays = 3;  // before the end
   using Pools = List<Ref<ZuvePointPool>>;
 
   static Pools EndingSoon();                     // the limited pools whose points vanish that soon

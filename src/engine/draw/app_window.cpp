@@ -18,7 +18,7 @@ namespace {
 using WindowClock = std::chrono::steady_clock;
 
 // Of the screen's height a window takes at most the first part, and one that grows at least the second.
-constexpr float kMostOfScreen = 0.9f, kGrownPart = 0.8f;
+constexpr float MostOfScreen = 0.9f, kGrownPart = 0.8f;
 
 constexpr WindowSize kSmallest{270, 480};  // texts can still be made out
 
@@ -38,7 +38,7 @@ void TakeHangupAsRequestToEnd() {
 
 WindowSize WindowSize::FitInto(WindowSize screen, bool grows) const {
   float part = float(screen.height) / height, wanted = grows ? std::max(1.f, kGrownPart * part) : 1;
-  float scale = std::min({wanted, float(screen.width) / width, kMostOfScreen * part});
+  float scale = std::min({wanted, float(screen.width) / width, MostOfScreen * part});
   return {int(width * scale), int(height * scale)};
 }
 

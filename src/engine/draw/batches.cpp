@@ -10,7 +10,7 @@ bool Overlap(const DrawList::Bounds& a, const DrawList::Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
 
-constexpr int kFarthestBack = 64;  // batches searched for one of the same state
+constexpr int FarthestBack = 64;  // batches searched for one of the same state
 
 }  // namespace
 
@@ -18,7 +18,7 @@ constexpr int kFarthestBack = 64;  // batches searched for one of the same state
 class Batcher::Coverage {
  public:
   Coverage() {
-    for (Cell& cell : _cells) cell.entries.reserve(kMostEntries);
+    for (Cell& cell : _cells) cell.entries.reserve(MostEntries);
   }
 
   void Begin(int width, int height) {
@@ -46,7 +46,7 @@ class Batcher::Coverage {
     ForCells(bounds, [&](Cell& cell, const DrawList::Bounds& area) {
       bool isCovered = bounds.left <= area.left && bounds.right >= area.right && bounds.bottom <= area.bottom &&
                        bounds.top >= area.top;
-      if (!isCovered && cell.entries.size() < kMostEntries) {
+      if (!isCovered && cell.entries.size() < MostEntries) {
         cell.entries.push_back({bounds, batch});
         return;
       }
@@ -58,7 +58,7 @@ class Batcher::Coverage {
 
  private:
   static constexpr int kColumns = 16, kRows = 32;
-  static constexpr std::size_t kMostEntries = 32;
+  static constexpr std::size_t MostEntries = 32;
   struct Entry {
     DrawList::Bounds bounds;
     int batch;
@@ -101,7 +101,7 @@ std::span<const DrawBatch> Batcher::MakeBatches(std::span<const DrawList* const>
       if (changesMask || isMasking) barrier = count;
       isMasking = changesMask;
       int last = count - 1;
-      int lowest = std::max({barrier, _coverage->TopmostAt(command.bounds), last - kFarthestBack});
+      int lowest = std::max({barrier, _coverage->TopmostAt(command.bounds), last - FarthestBack});
       int batch = last;
       while (batch >= lowest && !(*_batches[batch].state == command.state)) --batch;
       if (batch < lowest) {

@@ -133,7 +133,7 @@ class FontFaces::Face {
     FT_Outline_Translate(&outline, look.quarter * 16, 0);
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
-    constexpr FT_Pos kFarthest = GlyphAtlas::kLargestGlyph * 64;  // a broken font may ask for gigabytes
+    constexpr FT_Pos kFarthest = GlyphAtlas::LargestGlyph * 64;  // a broken font may ask for gigabytes
     if (box.xMax - box.xMin > kFarthest || box.yMax - box.yMin > kFarthest) return bitmap;
 
     FT_Glyph glyph = nullptr;
@@ -189,8 +189,8 @@ float FontFaces::Descent() {
 void FontFaces::MeasureLine() {
   if (_ascent != 0) return;
   std::uint16_t face = FaceWith(U'あ', _regular);
-  if (face == kBoxFace && !_regular.opened.empty()) face = _regular.opened.front();
-  if (face == kBoxFace) {
+  if (face == BoxFace && !_regular.opened.empty()) face = _regular.opened.front();
+  if (face == BoxFace) {
     Log("no font has Japanese characters: texts are shown as boxes; install fonts-noto-cjk");
     _ascent = 1;
     _descent = 0.3f;
@@ -205,11 +205,11 @@ void FontFaces::ShapeText(std::u32string_view chars, std::size_t from, std::size
     Choice choice = Choose(chars[from], isBold);
     std::size_t end = from + 1;
     while (end < to && (IsInvisible(chars[end]) || Choose(chars[end], isBold) == choice)) ++end;
-    if (choice.face == kBoxFace) {
+    if (choice.face == BoxFace) {
       for (; from < end; ++from) {
         bool isBlank = chars[from] == ' ' || chars[from] == U'\u3000' || IsInvisible(chars[from]);
         float advance = IsInvisible(chars[from]) ? 0 : BoxAdvance(chars[from]);
-        glyphs.push_back({std::uint32_t(from), isBlank ? 0u : advance == 1 ? 2u : 1u, kBoxFace, false, advance});
+        glyphs.push_back({std::uint32_t(from), isBlank ? 0u : advance == 1 ? 2u : 1u, BoxFace, false, advance});
       }
       continue;
     }
@@ -240,17 +240,17 @@ const AtlasGlyph& FontFaces::Draw(const ShapedGlyph& glyph, const GlyphLook& loo
                       (outline & 0xFF) << 44 | std::uint64_t(look.quarter & 3) << 52 |
                       std::uint64_t(glyph.isMadeBold) << 54 | std::uint64_t(look.isItalic) << 55;
   if (const AtlasGlyph* known = _atlas.Find(key)) return *known;
-  if (glyph.face == kBoxFace) return _atlas.Add(key, glyph.glyph ? BoxBitmap(glyph.advance, look.size) : GlyphBitmap{});
+  if (glyph.face == BoxFace) return _atlas.Add(key, glyph.glyph ? BoxBitmap(glyph.advance, look.size) : GlyphBitmap{});
   GlyphLook rounded{size / 4.f, outline / 4.f, look.isItalic, look.quarter};
   return _atlas.Add(key, _faces[glyph.face]->Draw(glyph, rounded, _library->stroker));
 }
 
 FontFaces::Choice FontFaces::Choose(char32_t c, bool isBold) {
   if (isBold) {
-    if (std::uint16_t face = FaceWith(c, _bold); face != kBoxFace) return {face, false};
+    if (std::uint16_t face = FaceWith(c, _bold); face != BoxFace) return {face, false};
   }
   std::uint16_t face = FaceWith(c, _regular);
-  return {face, isBold && face != kBoxFace};
+  return {face, isBold && face != BoxFace};
 }
 
 std::uint16_t FontFaces::FaceWith(char32_t c, Weight& weight) {
@@ -270,7 +270,7 @@ std::uint16_t FontFaces::FaceWith(char32_t c, Weight& weight) {
     weight.opened.push_back(std::uint16_t(_faces.size() - 1));
     if (_faces.back()->Has(c)) return weight.opened.back();
   }
-  return kBoxFace;
+  return BoxFace;
 }
 
 void FontFaces::Log(const std::string& line) const {

@@ -40,7 +40,7 @@ class FontFaces {
   float Ascent();
   float Descent();
 
-  bool Has(char32_t c) { return FaceWith(c, _regular) != kBoxFace; }
+  bool Has(char32_t c) { return FaceWith(c, _regular) != BoxFace; }
 
   // Appends the glyphs of chars[from, to), which share one style.
   void ShapeText(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
@@ -58,7 +58,7 @@ class FontFaces {
     std::vector<FontFile> waiting;  // not opened yet, in order
     std::vector<std::uint16_t> opened;
   };
-  static constexpr std::uint16_t kBoxFace = 0xFFFF;  // for characters that no file has
+  static constexpr std::uint16_t BoxFace = 0xFFFF;  // for characters that no file has
 
   Choice Choose(char32_t c, bool isBold);
   std::uint16_t FaceWith(char32_t c, Weight& weight);

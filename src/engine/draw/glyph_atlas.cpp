@@ -57,13 +57,13 @@ const AtlasGlyph* GlyphAtlas::Find(std::uint64_t key) const {
 
 const AtlasGlyph& GlyphAtlas::Add(std::uint64_t key, const GlyphBitmap& bitmap) {
   AtlasGlyph glyph{nullptr, bitmap.left, bitmap.top, bitmap.width, bitmap.height, {}};
-  if (bitmap.width > 0 && bitmap.height > 0 && bitmap.width <= kLargestGlyph && bitmap.height <= kLargestGlyph) {
+  if (bitmap.width > 0 && bitmap.height > 0 && bitmap.width <= LargestGlyph && bitmap.height <= LargestGlyph) {
     int x = 0, y = 0;
     // One empty pixel to the right and above keeps the neighbors out where a text is drawn enlarged or turned.
     auto page = PageWithRoom(bitmap.width + 1, bitmap.height + 1, x, y);
     page->Write(x, y, bitmap);
-    constexpr float kPixel = 1.f / kPageSize;
-    glyph.uv = {x * kPixel, y * kPixel, bitmap.width * kPixel, bitmap.height * kPixel};
+    constexpr float Pixel = 1.f / kPageSize;
+    glyph.uv = {x * Pixel, y * Pixel, bitmap.width * Pixel, bitmap.height * Pixel};
     glyph.page = std::move(page);
   }
   return _glyphs.insert_or_assign(key, std::move(glyph)).first->second;
@@ -73,7 +73,7 @@ std::shared_ptr<GlyphAtlas::Page> GlyphAtlas::PageWithRoom(int width, int height
   for (auto page = _pages.rbegin(); page != _pages.rend(); ++page) {
     if ((*page)->TakeRoom(width, height, x, y)) return *page;
   }
-  if (_pages.size() == kMostPages) {
+  if (_pages.size() == MostPages) {
     std::erase_if(_glyphs, [&](const auto& entry) { return entry.second.page == _pages.front(); });
     _pages.erase(_pages.begin());
   }

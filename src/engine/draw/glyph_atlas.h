@@ -23,13 +23,13 @@ struct AtlasGlyph {
   Area uv;
 };
 
-// Glyphs side by side on pages. A full page stays as it is and a new one is begun; beyond kMostPages the oldest is
+// Glyphs side by side on pages. A full page stays as it is and a new one is begun; beyond MostPages the oldest is
 // forgotten here and lives on with the texts that show it.
 class GlyphAtlas {
  public:
   static constexpr int kPageSize = 1024;
-  static constexpr int kLargestGlyph = 512;
-  static constexpr std::size_t kMostPages = 24;
+  static constexpr int LargestGlyph = 512;
+  static constexpr std::size_t MostPages = 24;
 
   const AtlasGlyph* Find(std::uint64_t key) const;
   const AtlasGlyph& Add(std::uint64_t key, const GlyphBitmap& bitmap);

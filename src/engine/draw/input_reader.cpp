@@ -22,7 +22,7 @@ constexpr struct {
     {SDLK_y, KeyCode::REDO, true},
 };
 
-constexpr std::pair<int, Keyboard::Key> kOtherKeys[] = {
+constexpr std::pair<int, Keyboard::Key> OtherKeys[] = {
     {SDLK_TAB, Keyboard::TAB},       {SDLK_RETURN, Keyboard::ENTER},  {SDLK_KP_ENTER, Keyboard::ENTER},
     {SDLK_ESCAPE, Keyboard::ESCAPE}, {SDLK_DELETE, Keyboard::DELETE}, {SDLK_BACKSPACE, Keyboard::BACKSPACE},
     {SDLK_LEFT, Keyboard::LEFT},     {SDLK_RIGHT, Keyboard::RIGHT},   {SDLK_UP, Keyboard::UP},
@@ -33,8 +33,8 @@ constexpr std::pair<int, Keyboard::Key> kOtherKeys[] = {
 int KeyOf(int key) {  // 0: it is of no use
   if (key >= SDLK_a && key <= SDLK_z) return key - SDLK_a + 'A';
   if ((key >= SDLK_0 && key <= SDLK_9) || key == SDLK_SLASH || key == SDLK_SPACE || key == SDLK_BACKQUOTE) return key;
-  auto known = std::ranges::find(kOtherKeys, key, &std::pair<int, Keyboard::Key>::first);
-  return known == std::end(kOtherKeys) ? 0 : known->second;
+  auto known = std::ranges::find(OtherKeys, key, &std::pair<int, Keyboard::Key>::first);
+  return known == std::end(OtherKeys) ? 0 : known->second;
 }
 
 std::optional<KeyCode> ReadKey(int key, bool isControlHeld) {

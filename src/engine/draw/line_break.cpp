@@ -5,21 +5,21 @@
 namespace velden {
 namespace {
 
-constexpr std::u32string_view kNeverFirst =
+constexpr std::u32string_view NeverFirst =
     U"、。，．・：；？！゛゜ヽヾゝゞ々〻ー）］｝〕〉》」』】〙〗〟’”｠»、‐゠–〜～‼⁇⁈⁉…‥％‰℃"
     U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
     U"｡｣､･ｧｨｩｪｫｬｭｮｯｰﾞﾟ"
     U"!%),.:;?]}";
-constexpr std::u32string_view kNeverLast = U"（［｛〔〈《「『【〘〖〝‘“｟«｢＄￥＃([{$¥#";
-constexpr std::u32string_view kEndsPhrase = U"、。，．・：；？！…!,.:;? \u3000";
+constexpr std::u32string_view NeverLast = U"（［｛〔〈《「『【〘〖〝‘“｟«｢＄￥＃([{$¥#";
+constexpr std::u32string_view EndsPhrase = U"、。，．・：；？！…!,.:;? \u3000";
 // Particles, and what verbs and adjectives end in before a noun. Not the endings that stand inside words (受け取る).
-constexpr std::u32string_view kEndsWord =
+constexpr std::u32string_view EndsWord =
     U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
-constexpr std::u32string_view kHelpingVerbs = U"いくしおみあ";  // as they begin: 走って|いる, 見て|しまう
-constexpr std::u32string_view kHonorifics = U"おご";
-constexpr std::u32string_view kNeverParted = U"…‥―—";
+constexpr std::u32string_view HelpingVerbs = U"いくしおみあ";  // as they begin: 走って|いる, 見て|しまう
+constexpr std::u32string_view Honorifics = U"おご";
+constexpr std::u32string_view NeverParted = U"…‥―—";
 // Where set phrases go on: もう一度, 手に入る, 問い合わせ.
-constexpr std::u32string_view kSetPhrases[] = {U"う一", U"に入", U"い合"};
+constexpr std::u32string_view SetPhrases[] = {U"う一", U"に入", U"い合"};
 
 bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
@@ -33,9 +33,9 @@ bool IsEastAsian(char32_t c) {
 bool CanBreakBetween(char32_t before, char32_t after) {
   if (after == ' ' || after == U'\u3000') return false;  // spaces hang at the end of their line
   if (before == U'\u00A0' || after == U'\u00A0') return false;
-  if (IsOneOf(kNeverFirst, after) || (after >= 0x31F0 && after <= 0x31FF)) return false;
-  if (IsOneOf(kNeverLast, before)) return false;
-  if (before == after && IsOneOf(kNeverParted, before)) return false;
+  if (IsOneOf(NeverFirst, after) || (after >= 0x31F0 && after <= 0x31FF)) return false;
+  if (IsOneOf(NeverLast, before)) return false;
+  if (before == after && IsOneOf(NeverParted, before)) return false;
   if (before == ' ') return true;
   // Symbols such as ★ and → stand among kanji and part like them.
   auto isWord = [](char32_t c) { return !IsEastAsian(c) && !(c >= 0x2100 && c < 0x2E80); };
@@ -44,14 +44,14 @@ bool CanBreakBetween(char32_t before, char32_t after) {
 
 bool StartsPhrase(char32_t before, char32_t after) {
   if (!CanBreakBetween(before, after)) return false;
-  for (std::u32string_view parts : kSetPhrases)
+  for (std::u32string_view parts : SetPhrases)
     if (before == parts[0] && after == parts[1]) return false;
   auto isHiragana = [](char32_t c) { return c >= 0x3041 && c <= 0x309F; };
   bool isKatakana = after >= 0x30A1 && after <= 0x30FA;
-  return IsOneOf(kEndsPhrase, before) || IsOneOf(kNeverLast, after) || before == U'を' ||
-         (before == U'て' && IsOneOf(kHelpingVerbs, after)) ||
-         (isKatakana && isHiragana(before) && !IsOneOf(kHonorifics, before)) ||
-         (!isHiragana(after) && IsOneOf(kEndsWord, before));
+  return IsOneOf(EndsPhrase, before) || IsOneOf(NeverLast, after) || before == U'を' ||
+         (before == U'て' && IsOneOf(HelpingVerbs, after)) ||
+         (isKatakana && isHiragana(before) && !IsOneOf(Honorifics, before)) ||
+         (!isHiragana(after) && IsOneOf(EndsWord, before));
 }
 
 }  // namespace velden

@@ -25,7 +25,7 @@
 namespace velden {
 namespace {
 
-constexpr int kLongestSide = 8192;
+constexpr int LongestSide = 8192;
 constexpr std::int64_t kMostPixels = 4096 * 4096;  // a few hundred bytes can claim to be far more
 
 void AppendPng(void* context, void* data, int size) {
@@ -79,7 +79,7 @@ const char* FaultOfPng(std::span<const std::uint8_t> png) {  // null: none
 }
 
 bool IsAllowed(int width, int height) {
-  return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide &&
+  return width > 0 && height > 0 && width <= LongestSide && height <= LongestSide &&
          std::int64_t(width) * height <= kMostPixels;
 }
 

@@ -19,7 +19,7 @@ namespace {
 // Each is compiled when a frame first needs it.
 enum class ShaderKind : std::uint8_t { PLAIN, TEXTURED, GRAY, FLAT, MASK };
 
-constexpr const char* kVertexShader = R"(#version 330 core
+constexpr const char* VertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -32,7 +32,7 @@ void main() {
   tint = color;
 })";
 
-constexpr const char* kFragmentHead = R"(#version 330 core
+constexpr const char* FragmentHead = R"(#version 330 core
 uniform sampler2D picture;
 in vec2 textureAt;
 in vec4 tint;
@@ -67,7 +67,7 @@ struct Shader {
 };
 
 Shader LinkShader(ShaderKind kind) {
-  Shader shader{LinkProgram({kVertexShader}, {kFragmentHead, FragmentBody(kind)})};
+  Shader shader{LinkProgram({VertexShader}, {FragmentHead, FragmentBody(kind)})};
   shader.pixel = glGetUniformLocation(shader.program, "pixel");
   return shader;
 }

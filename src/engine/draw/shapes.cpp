@@ -14,7 +14,7 @@ struct Strip {
   bool isMiddle;
 };
 
-constexpr int kMostTiles = 256;  // on one axis; a tiny tile on a wide area is stretched instead
+constexpr int MostTiles = 256;  // on one axis; a tiny tile on a wide area is stretched instead
 
 // Border, middle (in tiles of `tile`, or as one where that is 0), border.
 std::vector<Strip> CutAxis(float from, float length, float textureFrom, float textureLength, float lowBorder,
@@ -27,7 +27,7 @@ std::vector<Strip> CutAxis(float from, float length, float textureFrom, float te
   float textureMiddle = textureFrom + lowTexture, textureEnd = textureFrom + textureLength - highTexture;
   std::vector<Strip> strips;
   if (lowBorder > 0) strips.push_back({from, middleFrom, textureFrom, textureMiddle, false});
-  if (!(tile > 0) || (middleTo - middleFrom) / tile > kMostTiles) tile = middleTo - middleFrom;
+  if (!(tile > 0) || (middleTo - middleFrom) / tile > MostTiles) tile = middleTo - middleFrom;
   for (int i = 0; middleFrom + i * tile < middleTo - 1e-3f * tile; ++i) {
     float start = middleFrom + i * tile, end = std::min(start + tile, middleTo);
     float shown = (end - start) / tile;

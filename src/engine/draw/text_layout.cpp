@@ -14,7 +14,7 @@
 namespace velden {
 namespace {
 
-constexpr float kTolerance = 0.01f;  // a text set into its own preferred width stays on one line
+constexpr float Tolerance = 0.01f;  // a text set into its own preferred width stays on one line
 
 bool IsSpace(char32_t c) { return c == ' ' || c == U'\u3000'; }
 
@@ -79,7 +79,7 @@ class Typesetter {
   // Characters may touch the area's edges; only the air that a font asks for above and below them may go beyond.
   bool FitsHeight(const std::vector<TextLine>& lines, float height) {
     float air = LineHeight(lines.front()) - lines.front().size;
-    return Height(lines) - air <= height + kTolerance;
+    return Height(lines) - air <= height + Tolerance;
   }
 
   float BestSize(const Area& area) {
@@ -87,7 +87,7 @@ class Typesetter {
     auto fits = [&](float size) {
       auto lines = BreakLines(size, width);
       return FitsHeight(lines, area.height) &&
-             std::ranges::all_of(lines, [&](const TextLine& line) { return line.width <= area.width + kTolerance; });
+             std::ranges::all_of(lines, [&](const TextLine& line) { return line.width <= area.width + Tolerance; });
     };
     auto whole = [](float size) { return int(std::clamp(size, 1.f, 1000.f)); };
     int low = whole(std::ceil(_style.bestFitMin)), high = std::max(low, whole(_style.bestFitMax));
@@ -145,7 +145,7 @@ class Typesetter {
     std::size_t i = from;
     for (; i < end; ++i) {
       x += _advance[i] * SizeOf(i, size);
-      if (x > width + kTolerance && !IsSpace(chars[i]) && i > from && _advance[i] > 0) break;
+      if (x > width + Tolerance && !IsSpace(chars[i]) && i > from && _advance[i] > 0) break;
     }
     if (i == end) return end;
     std::size_t lastBreak = i;

@@ -65,7 +65,7 @@ Task WebView::Show(String url) {
   co_await NextFrame();  // headers may still follow
   auto request = HttpRequest::Get(url);
   for (auto& [name, value] : _headers) request->SetHeader(name.view(), value);
-  request->stallLimit = SILENCE_SEC;
+  request->stallLimit = SilenceSec;
   co_await request;
   text = request->answer;
   _progress = 100;

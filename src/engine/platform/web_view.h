@@ -16,7 +16,7 @@ struct PageSpan;
 // scripts. It goes with the object that it is put on, which covers the screen.
 class WebView : public Component {
  public:
-  static constexpr float SILENCE_SEC = 20;  // of a server; then its page can't be reached
+  static constexpr float SilenceSec = 20;  // of a server; then its page can't be reached
 
   Action<const String&> onMessage;    // from the page: <a href="#" data-message="jumpto:...">
   Action<const String&> onError;      // the page can't be reached

@@ -31,8 +31,8 @@ void SlideSwitch::WhenSwitched(Action<bool> call) {
 }
 
 void SlideSwitch::ShowSwitched(bool isOn) {
-  _slider->SetValue(isOn ? SLIDER_VAL_MAX : SLIDER_VAL_MIN);
-  _dispText->text = isOn ? ON_TEXT : OFF_TEXT;
+  _slider->SetValue(isOn ? SliderValMax : SliderValMin);
+  _dispText->text = isOn ? OnText : OFF_TEXT;
   if (_playsSound) isOn ? PlayOnSound() : PlayOffSound();
 }
 

@@ -12,8 +12,8 @@ namespace velden {
 //   _bgmToggle->WhenSwitched([this](bool isOn) { ... });
 class SlideSwitch : public Component {
  public:
-  static constexpr const char *ON_TEXT = "ON", *OFF_TEXT = "OFF";
-  static constexpr float SLIDER_VAL_MAX = 1, SLIDER_VAL_MIN = 0;
+  static constexpr const char *OnText = "ON", *OFF_TEXT = "OFF";
+  static constexpr float SliderValMax = 1, SliderValMin = 0;
 
   bool isOn() const { return _toggle && _toggle->IsOn(); }
   void SetIsOn(bool on) const;

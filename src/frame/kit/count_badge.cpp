@@ -9,7 +9,7 @@ VELDEN_COMPONENT(CountBadge)
 VELDEN_COMPONENT(SpecialPassMark)
 
 void CountBadge::Set(bool isNew, std::uint32_t count) {
-  constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
+  constexpr std::uint32_t Most = Common::Define::MaxPresentBox;
   _bgObject->SetActive(isNew || count > 0);
   _imgExclamation->SetActive(isNew);
   _numText->gameObject().SetActive(!isNew);

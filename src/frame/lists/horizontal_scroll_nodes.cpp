@@ -39,10 +39,10 @@ void HorizontalScrollView::Enabled() {
 Task HorizontalScrollView::BuildPages(std::int32_t currentNode) {
   AlphaOf(gameObject()) = 0;
   _nodeList.Clear();
-  auto contents = LivingChildren(gameObject().Find(CONTENT_PATH));
+  auto contents = LivingChildren(gameObject().Find(ContentPath));
   for (const Ptr<GameObject>& node : contents)
     while (node && AlphaOf(*node) != 1) co_await NextFrame();
-  contents = LivingChildren(gameObject().Find(CONTENT_PATH));
+  contents = LivingChildren(gameObject().Find(ContentPath));
   _contentCount = contents.Count();
   _hasCopies = isLoop && _contentCount >= 2 && _contentCount < visibleNodeCount + 2;
   if (_contentCount > 0) {
@@ -74,7 +74,7 @@ void HorizontalScrollView::ClearScroll() {
   _reload.Stop();
   _awaitedNode.reset();
   AlphaOf(gameObject()) = 1;
-  for (const char* path : {CONTENT_PATH, INDICATOR_ITEM_PATH})
+  for (const char* path : {ContentPath, INDICATOR_ITEM_PATH})
     for (const Ptr<GameObject>& child : LivingChildren(gameObject().Find(path))) child->Destroy();
   _nodeList.Clear();
   _marks.Clear();
@@ -126,8 +126,8 @@ void HorizontalScrollView::ResetToCurrentNode() {
   const Transform& current = _nodeList[_currentNodeIndex]->transform;
   _nodeScale = current.scale;
   _nodeSize = current.Size().x * _nodeScale.x;
-  Transform& content = gameObject().Find(CONTENT_PATH)->transform;
-  content.SetSize({content.Size().x, current.Size().y * _nodeScale.y * (isCurrentBig ? BIG_SCALE : 1)});
+  Transform& content = gameObject().Find(ContentPath)->transform;
+  content.SetSize({content.Size().x, current.Size().y * _nodeScale.y * (isCurrentBig ? BigScale : 1)});
   Enlarge();
   _currentNodePosition = 0;
   _isLeftMove = _isRightMove = false;
@@ -152,7 +152,7 @@ void HorizontalScrollView::ShowNodes() {
 void HorizontalScrollView::Enlarge() {
   if (_bigNode) _bigNode->transform.scale = _nodeScale;
   _bigNode = isCurrentBig ? _nodeList[_currentNodeIndex] : nullptr;
-  if (_bigNode) _bigNode->transform.scale = _nodeScale * BIG_SCALE;
+  if (_bigNode) _bigNode->transform.scale = _nodeScale * BigScale;
 }
 
 void HorizontalScrollView::ConnectArrows() {

@@ -26,9 +26,9 @@ class HorizontalScrollView : public Component,
                              public DragHandler {
  public:
   using SLIDE_STATE = HorizontalScrollView_SLIDE_STATE;
-  static constexpr const char *CONTENT_PATH = "Content", *INDICATOR_ITEM_PATH = "Indicator",
+  static constexpr const char *ContentPath = "Content", *INDICATOR_ITEM_PATH = "Indicator",
                               *LEFT_BUTTON_PATH = "LeftButton", *RIGHT_BUTTON_PATH = "RightButton";
-  static constexpr float BIG_SCALE = 1.75f;
+  static constexpr float BigScale = 1.75f;
 
   void ShowPages(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
   void ClearScroll();                        // before it is filled with something else

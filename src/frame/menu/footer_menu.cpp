@@ -90,7 +90,7 @@ void FooterMenu::BindButtons() {
   _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
 }
 
-void FooterMenu::PutOnCamera() { AdjustResidentCanvas(gameObject(), RENDER_ORDER); }
+void FooterMenu::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder); }
 
 // ---- what is shown
 
@@ -120,7 +120,7 @@ void FooterMenu::Expand(const String& animName) {
 bool FooterMenu::IsShown() const { return OpenList::IsShown(&OpenEntry::footer, _isInScene); }
 
 bool FooterMenu::IsInReachOf(const Component& element) const {
-  return IsShown() && OrderOf(element.gameObject()) < RENDER_ORDER;
+  return IsShown() && OrderOf(element.gameObject()) < RenderOrder;
 }
 
 bool FooterMenu::IsExpanded() const { return _globalMenuAnimator && _globalMenuAnimator->IsIn("Open"); }
@@ -165,7 +165,7 @@ void FooterMenu::EnableButtonsFor(const String& sceneName) {
 }
 
 void FooterMenu::ShowEventButtons(const String& sceneName) {
-  constexpr auto Arena = Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY;
+  constexpr auto Arena = Common::Define::BattleArenaContentOpenKey;
   const struct {
     FooterButtonController& button;
     bool isOpen;

@@ -21,7 +21,7 @@ VELDEN_ENUM(FooterMenu_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUIL
 class FooterMenu : public VeldenBaseController {
  public:
   using BUTTON_TYPE = FooterMenu_BUTTON_TYPE;
-  static constexpr std::int32_t RENDER_ORDER = 201;
+  static constexpr std::int32_t RenderOrder = 201;
 
   static Ptr<FooterMenu> Instance();  // made on first use; it outlives the scenes
   static bool Exists();

@@ -68,7 +68,7 @@ void HeaderController::SetupButton() {
   _belongings = {VeldenManager::state->onBelongings, RedrawLater};
 }
 
-void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), RENDER_ORDER); }
+void HeaderController::PutOnCamera() { AdjustResidentCanvas(gameObject(), RenderOrder); }
 
 void HeaderController::EnableButtonsFor(const String& sceneName) {
   for (Button* button : {_staminaButton.get(), _zuvePointsButton.get(), _orbButton.get()})

@@ -13,7 +13,7 @@ enum class LogRequest_HOME_TRANSITION : std::int32_t;
 
 class HeaderController : public VeldenBaseController {
  public:
-  static constexpr std::int32_t RENDER_ORDER = 200;
+  static constexpr std::int32_t RenderOrder = 200;
 
   static Ptr<HeaderController> Instance();  // made on first use; it outlives the scenes
   static bool Exists();

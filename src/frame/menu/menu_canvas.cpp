@@ -14,7 +14,7 @@ GameObject& CreateResidentCanvas(const String& path, const String& name) {
   GameObject& canvas = *(file ? Templates::Create(*file) : Templates::Create(path));
   canvas.name = name;
   canvas.KeepAcrossScenes();
-  DrawWithUICamera(canvas);
+  UseUICamera(canvas);
   return canvas;
 }
 
@@ -26,7 +26,7 @@ void AdjustResidentCanvas(const GameObject& canvas, std::int32_t sortingOrder) {
     camera->clear = CameraClear::DEPTH;
     camera->cullingMask = MaskOf(Layer::UI);
   }
-  DrawWithUICamera(canvas);
+  UseUICamera(canvas);
   if (auto* own = canvas.Get<Canvas>()) own->sortingOrder = sortingOrder;
 }
 

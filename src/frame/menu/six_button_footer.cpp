@@ -18,7 +18,7 @@ void SixButtonFooter::SetInstance(Ptr<SixButtonFooter> original) {
   GameObject& copy = *Templates::Copy(original->gameObject(), nullptr);
   copy.name = "FooterCanvas";
   copy.KeepAcrossScenes();
-  DrawWithUICamera(copy);
+  UseUICamera(copy);
   *sixButtonFooter = copy.Get<SixButtonFooter>();
 }
 
@@ -42,7 +42,7 @@ void SixButtonFooter::BindButtons() {
   }
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     DisableButtonOf(now.name);
-                    AdjustResidentCanvas(gameObject(), RENDER_ORDER);
+                    AdjustResidentCanvas(gameObject(), RenderOrder);
                   }};
 }
 

@@ -8,7 +8,7 @@ namespace velden {
 
 class SixButtonFooter : public Component {
  public:
-  static constexpr std::int32_t RENDER_ORDER = 200;
+  static constexpr std::int32_t RenderOrder = 200;
   static Ptr<SixButtonFooter> Instance();                  // null: none has been set
   static void SetInstance(Ptr<SixButtonFooter> original);  // a copy of it then outlives the scenes
 

@@ -13,7 +13,7 @@ bool EcoSaveData::Load() {
 }
 
 std::int32_t EcoSaveData::GetValue(SaveDataType type) const {
-  return _saveData ? _saveData->GetInteger(static_cast<std::int32_t>(type)) : INVALID_VALUE;
+  return _saveData ? _saveData->GetInteger(static_cast<std::int32_t>(type)) : InvalidValue;
 }
 
 void EcoSaveData::SetValue(SaveDataType type, std::int32_t value) {

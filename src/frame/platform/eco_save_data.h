@@ -11,7 +11,7 @@ VELDEN_ENUM(EcoSaveData_SaveDataType, RESOLUTION, FRAME_RATE, SPEC_CHECKED, DEFA
 class EcoSaveData {
  public:
   using SaveDataType = EcoSaveData_SaveDataType;
-  static constexpr std::int32_t INVALID_VALUE = -1;
+  static constexpr std::int32_t InvalidValue = -1;
 
   bool Load();  // false: nothing was stored, and all values are 0
   std::int32_t GetValue(SaveDataType type) const;

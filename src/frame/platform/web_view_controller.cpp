@@ -85,7 +85,7 @@ WebView::Margins WebViewController::CalculateMargins() const {
   Vector2 low = Interface::ToScreen(frame, {rect.x, rect.y});
   Vector2 high = Interface::ToScreen(frame, {rect.x + rect.width, rect.y + rect.height});
   Vector2 screen = Interface::ScreenSize();
-  float scale = Platform::Current().device.dotsPerInch / WebViewManager::BASE_DPI;
+  float scale = Platform::Current().device.dotsPerInch / WebViewManager::BaseDpi;
   auto pixels = [scale](float distance) { return static_cast<std::int32_t>(scale * distance); };
   return {.left = pixels(low.x),
           .top = pixels(screen.y - high.y),

@@ -73,7 +73,7 @@ void WebViewManager::Update() {
 }
 
 String InAppLinkOf(const String& path) {
-  return path.Contains("://") ? path : String(WebViewManager::APP_SCHEME_NAME) + "://" + path;
+  return path.Contains("://") ? path : String(WebViewManager::AppSchemeName) + "://" + path;
 }
 
 void WebViewManager::OpenLink(const String& link, bool isFromBanner) {

@@ -48,8 +48,8 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
  public:
   using URLType = WebViewManager_URLType;
   using AppCheckType = WebViewManager_AppCheckType;
-  static constexpr auto APP_SCHEME_NAME = "varnholt-r";
-  static constexpr float BASE_DPI = 300;
+  static constexpr auto AppSchemeName = "varnholt-r";
+  static constexpr float BaseDpi = 300;
 
   // Pages.
   static String AddressOf(URLType type, const String& parameter = "");

@@ -172,9 +172,9 @@ TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
 TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
   manager->ShowPage(URL::URL_NOTICE_HOME);
-  stage.Wait(WebView::SILENCE_SEC / 2);
+  stage.Wait(WebView::SilenceSec / 2);
   EXPECT_FALSE(stage.IsShown("読み込みエラー"));
-  stage.Wait(WebView::SILENCE_SEC);
+  stage.Wait(WebView::SilenceSec);
   EXPECT_TRUE(stage.IsShown("読み込みエラー"));
   stage.Tap("OK");
   stage.Wait(0.5);

@@ -23,7 +23,7 @@ void MiniLoadingController::Created() {
   }
 }
 
-void MiniLoadingController::FirstFrame() { DrawWithUICamera(gameObject()); }
+void MiniLoadingController::FirstFrame() { UseUICamera(gameObject()); }
 
 void MiniLoadingController::Show() {
   if (!_image) _image = gameObject().Find("Panel/LoadImage")->Get<Image>();
@@ -44,6 +44,6 @@ void MiniLoadingController::Hide() {
   gameObject().SetActive(false);
 }
 
-void CenterLoadingController::FirstFrame() { DrawWithUICamera(gameObject()); }
+void CenterLoadingController::FirstFrame() { UseUICamera(gameObject()); }
 
 }  // namespace velden

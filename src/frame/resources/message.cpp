@@ -111,7 +111,7 @@ std::span<const Member> Message::KeysOf(SHEET sheet) {
 }
 
 String MessageAsset::PathOfSheet(Message::SHEET sheet) {
-  return Format("{0}/{1}/{2}{3}", ASSET_BASE_PATH, GetLanguageSuffix("ja"), NameOf(sheet), ASSET_NAME_SUFFIX);
+  return Format("{0}/{1}/{2}{3}", AssetBasePath, GetLanguageSuffix("ja"), NameOf(sheet), ASSET_NAME_SUFFIX);
 }
 String MessageAsset::GetLanguageSuffix(const String&) { return "jpn"; }
 

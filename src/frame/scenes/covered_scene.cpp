@@ -39,7 +39,7 @@ void CoveredScene::StayCovered() {
 
 Task CoveredScene::CreateScreens(List<String> paths) {
   auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
-  for (auto& file : files) DrawWithUICamera(*Templates::Create(*file));
+  for (auto& file : files) UseUICamera(*Templates::Create(*file));
 }
 
 }  // namespace velden

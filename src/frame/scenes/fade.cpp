@@ -10,8 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(FadeInOut)
 
 float FadeInOut::SecondsOf(FADE_TIME time) {
-  constexpr float seconds[] = {SHORT_FADE_TIME, MIDDLE_FADE_TIME, LONG_FADE_TIME, SUPER_SHORT_FADE_TIME,
-                               ULTRA_SHORT_FADE_TIME};
+  constexpr float seconds[] = {ShortFadeTime, MiddleFadeTime, LongFadeTime, SuperShortFadeTime, UltraShortFadeTime};
   auto index = static_cast<std::size_t>(time);
   return index < std::size(seconds) ? seconds[index] : 0;
 }

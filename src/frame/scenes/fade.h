@@ -23,8 +23,8 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   using FADE_TIME = FadeInOut_FADE_TIME;
   using FADE_STATUS = FadeInOut_FADE_STATUS;
   static constexpr auto PREFAB = "UI/Common/Prefab/FadeInOutCanvas";
-  static constexpr float SHORT_FADE_TIME = 1, MIDDLE_FADE_TIME = 2, LONG_FADE_TIME = 3, SUPER_SHORT_FADE_TIME = 0.2f,
-                         ULTRA_SHORT_FADE_TIME = 0.1f;
+  static constexpr float ShortFadeTime = 1, MiddleFadeTime = 2, LongFadeTime = 3, SuperShortFadeTime = 0.2f,
+                         UltraShortFadeTime = 0.1f;
 
   // Only where the screen is covered.
   void FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});

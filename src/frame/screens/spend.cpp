@@ -29,13 +29,13 @@ TaskOf<RunOutcome> Spend(List<Ref<AnyCall>> calls, Refresh refresh, std::optiona
   SpendingMark mark;
   if (offer)
     if (RunOutcome stands = co_await AskWhetherItStands(*offer); !stands) {
-      if (!stands.leadsToTitle) co_await RefreshQuietly(refresh.AllIfFailed());
+      if (!stands.leadsToTitle) co_await RefreshQuietly(refresh.AfterFailure());
       co_return stands;
     }
   LoadingHold loading;
   ActionOutcome outcome = co_await SendAction(calls, refresh);
   if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
-    co_await RefreshQuietly(outcome == ActionOutcome::FAILED ? refresh.AllIfFailed() : refresh);
+    co_await RefreshQuietly(outcome == ActionOutcome::FAILED ? refresh.AfterFailure() : refresh);
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
 }
 

@@ -28,7 +28,7 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 // too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
 //
 // False: the server may have done it all the same, and only its answer was lost; or it has refused, or the offer no
-// longer stands. So the refresh's AllIfFailed() have been sent without a word, and they name what the screen offers:
+// longer stands. So the refresh's AfterFailure() have been sent without a word, and they name what the screen offers:
 // it shows how things stand now, looking its riders and items up again.
 //
 // Without an offer the calls may go out past the day's turn, as battles and draws do.

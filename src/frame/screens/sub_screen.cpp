@@ -22,7 +22,7 @@ void GiveCanvas(GameObject& screen, const SubScreenOptions& options) {
     canvas = screen.Add<Canvas>();
     canvas->sortingOrder = SubScreenOrder;
   }
-  DrawWithUICamera(screen);
+  UseUICamera(screen);
 }
 
 }  // namespace

@@ -14,10 +14,10 @@ Ptr<Camera> FindUICamera() {
   return object ? object->Get<Camera>() : nullptr;
 }
 
-void DrawWithUICamera(const GameObject& canvas) {
+void UseUICamera(const GameObject& canvas) {
   if (auto* found = canvas.Get<Canvas>()) found->worldCamera = FindUICamera();
 }
 
-void UICanvasSetupController::Created() { DrawWithUICamera(gameObject()); }
+void UICanvasSetupController::Created() { UseUICamera(gameObject()); }
 
 }  // namespace velden

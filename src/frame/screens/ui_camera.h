@@ -7,7 +7,7 @@ namespace velden {
 class Camera;
 
 Ptr<Camera> FindUICamera();
-void DrawWithUICamera(const GameObject& canvas);
+void UseUICamera(const GameObject& canvas);
 
 // Beside a canvas that code creates.
 class UICanvasSetupController : public Component {

@@ -21,15 +21,15 @@ String UiUtility::StaminaText(std::int64_t stamina, std::int64_t maxStamina) {
   return maxStamina >= 0 && stamina > maxStamina ? Format("<color=raised>{0}</color>", text) : text;
 }
 
-String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::ORB_DISPLAY_LIMIT)); }
+String UiUtility::OrbText(std::uint32_t orbs) { return ToText(std::min(orbs, Define::OrbDisplayLimit)); }
 
 Rate UiUtility::ZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
 std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
 std::uint32_t UiUtility::ZuvePointsFor(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbNum) / Define::ZUVE_POINT_DEFAULT_RATE);
+  return static_cast<std::uint32_t>(ZuvePointRate().Of(orbNum) / Define::ZuvePointDefaultRate);
 }
 std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbNum) {
-  return static_cast<std::uint32_t>(orbNum / Define::ZUVE_POINT_DEFAULT_RATE);
+  return static_cast<std::uint32_t>(orbNum / Define::ZuvePointDefaultRate);
 }
 
 namespace {

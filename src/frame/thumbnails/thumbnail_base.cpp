@@ -154,7 +154,7 @@ GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::i
   PlaySe(openSe);
   GameObject* view = Templates::Create(*file);
   view->name = Name;
-  DrawWithUICamera(*view);
+  UseUICamera(*view);
   OpenList::PutOver(gameObject(), *view);
   return view;
 }

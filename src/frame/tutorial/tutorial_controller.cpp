@@ -23,8 +23,8 @@ namespace {
 constexpr auto TutorialVoices = "Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr";
 constexpr std::uint32_t TouchTheTarget = 2;  // a TapType
 // By MarkUpPosition. In battles the upper place lies below the card of the skill whose target is chosen.
-constexpr Vector2 COMMENT_POS[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
-constexpr Vector2 COMMENT_POS_IN_BATTLE[] = {{0, 0}, {0, 390}, {0, 0}, {0, -450}};
+constexpr Vector2 CommentPos[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
+constexpr Vector2 CommentPosInBattle[] = {{0, 0}, {0, 390}, {0, 0}, {0, -450}};
 
 void Retrigger(Animator& animator, const char* trigger) {
   animator.ResetTriggers();
@@ -223,7 +223,7 @@ bool TutorialController::ShowComment() {
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
     _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
-  auto& places = IsInBattleScene() ? COMMENT_POS_IN_BATTLE : COMMENT_POS;
+  auto& places = IsInBattleScene() ? CommentPosInBattle : CommentPos;
   comment.transform().anchoredPosition = places[row.MarkUpPosition < std::size(places) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
   return appears;

@@ -17,10 +17,10 @@ void ViewModeUIController::FirstFrame() {
 
 Task ViewModeUIController::Rotate(ROTATE_DIRECTION_TYPE type) {
   Vector3 speed;
-  if (type == ROTATE_DIRECTION_TYPE::UP) speed.x = -ROTATE_BASE;
-  if (type == ROTATE_DIRECTION_TYPE::DOWN) speed.x = ROTATE_BASE;
-  if (type == ROTATE_DIRECTION_TYPE::RIGHT) speed.y = -ROTATE_BASE;
-  if (type == ROTATE_DIRECTION_TYPE::LEFT) speed.y = ROTATE_BASE;
+  if (type == ROTATE_DIRECTION_TYPE::UP) speed.x = -RotateBase;
+  if (type == ROTATE_DIRECTION_TYPE::DOWN) speed.x = RotateBase;
+  if (type == ROTATE_DIRECTION_TYPE::RIGHT) speed.y = -RotateBase;
+  if (type == ROTATE_DIRECTION_TYPE::LEFT) speed.y = RotateBase;
   for (;; co_await NextFrame()) {
     Quaternion& rotation = camRoot->transform.rotation;
     rotation = Quaternion::FromEuler(rotation.ToEuler() + speed * World::Current().deltaTime);
@@ -29,10 +29,10 @@ Task ViewModeUIController::Rotate(ROTATE_DIRECTION_TYPE type) {
 
 Task ViewModeUIController::Zoom(MOVE_DIRECTION_TYPE type) {
   Vector3 speed;
-  if (type == MOVE_DIRECTION_TYPE::UP) speed.y = MOVE_BASE;
-  if (type == MOVE_DIRECTION_TYPE::DOWN) speed.y = -MOVE_BASE;
-  if (type == MOVE_DIRECTION_TYPE::ZOOM_UP) speed.z = MOVE_BASE;
-  if (type == MOVE_DIRECTION_TYPE::ZOOM_DOWN) speed.z = -MOVE_BASE;
+  if (type == MOVE_DIRECTION_TYPE::UP) speed.y = MoveBase;
+  if (type == MOVE_DIRECTION_TYPE::DOWN) speed.y = -MoveBase;
+  if (type == MOVE_DIRECTION_TYPE::ZOOM_UP) speed.z = MoveBase;
+  if (type == MOVE_DIRECTION_TYPE::ZOOM_DOWN) speed.z = -MoveBase;
   Ptr<GameObject> moved = speed.z ? maincam : camRoot;
   for (;; co_await NextFrame()) {
     Transform& place = moved->transform;

@@ -12,8 +12,8 @@ class ViewModeUIController : public Component {
  public:
   using ROTATE_DIRECTION_TYPE = ViewModeUIController_ROTATE_DIRECTION_TYPE;
   using MOVE_DIRECTION_TYPE = ViewModeUIController_MOVE_DIRECTION_TYPE;
-  static constexpr float ROTATE_BASE = 90;  // degrees a second
-  static constexpr float MOVE_BASE = 2;     // units a second
+  static constexpr float RotateBase = 90;  // degrees a second
+  static constexpr float MoveBase = 2;     // units a second
 
   Task Rotate(ROTATE_DIRECTION_TYPE type);
   Task Zoom(MOVE_DIRECTION_TYPE type);

@@ -81,9 +81,9 @@ void LoginBonusBoard::CreateDayCells() {
     }
     return;
   }
-  for (int first = 0; first < count; first += LoginBonusCalendar::DAYS_PER_LINE) {
+  for (int first = 0; first < count; first += LoginBonusCalendar::DaysPerLine) {
     auto* line = Templates::Create<DayLine>(DayLine::PREFAB, _lineList.get());
-    line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::DAYS_PER_LINE, count - first)), CellOptions());
+    line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::DaysPerLine, count - first)), CellOptions());
   }
 }
 
@@ -147,7 +147,7 @@ void LoginBonusBoard::OnIconPress(std::int32_t index) {
 DayRewardsModal* LoginBonusBoard::ShowRewards(const String& title, const LoginBonusItems& rewards,
                                               Showing showing) const {
   auto* modal = Templates::Create<DayRewardsModal>(DayRewardsModal::PREFAB);
-  DrawWithUICamera(modal->gameObject());
+  UseUICamera(modal->gameObject());
   modal->Open(title, rewards, showing);
   return modal;
 }

@@ -10,7 +10,7 @@ namespace velden {
 
 struct LoginBonusCalendar {
   enum class LAYOUT_TYPE { SMALL, MIDDLE, LARGE };
-  static constexpr int DAYS_PER_LINE = 5;
+  static constexpr int DaysPerLine = 5;
 
   String name = "", description = "", resourcePath = "";
   std::vector<LoginBonusItems> days;

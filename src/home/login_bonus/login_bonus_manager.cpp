@@ -20,14 +20,14 @@ template <class Screen>
 TaskOf<Ptr<Screen>> LoadAndCreate() {
   auto file = co_await ResourceLoading::Load<TemplateFile>(Screen::PREFAB);
   Screen* screen = Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}});
-  DrawWithUICamera(screen->gameObject());
+  UseUICamera(screen->gameObject());
   co_return screen;
 }
 
 Ref<ShopItem> PackOfBonus(const String& bonusId) {
   for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY}) {
     auto items = List<Ref<ShopItem>>::Empty();
-    ShopCommon::FillItemList(items, category, ShopCommon::ALL_SHOP_ID);
+    ShopCommon::FillItemList(items, category, ShopCommon::AllShopId);
     for (auto& item : items)
       if (item->ExpansionMaster == bonusId && item->HasLoginBonus()) return item;
   }

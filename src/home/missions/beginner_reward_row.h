@@ -9,13 +9,13 @@ struct CommonGameMissionRecord;
 // Formerly UiParts101Controller.
 class BeginnerRewardRow : public Component {
  public:
-  static constexpr int MOST_REWARDS = 5;  // further rewards are not shown
+  static constexpr int MostRewards = 5;  // further rewards are not shown
   void Set(const CommonGameMissionRecord& record) const;
   void ResetLoading() const;
 
  private:
   Layout<TextElement> _missionTitleText{this, "_missionTitleText"};
-  Layouts<RewardCell> _rewardCells{this, "_rewardCell", MOST_REWARDS};
+  Layouts<RewardCell> _rewardCells{this, "_rewardCell", MostRewards};
   Layout<GameObject> _missionDoneMark{this, "_missionDoneMark"};
 };
 

@@ -56,7 +56,7 @@ void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
 
 TaskOf<MissionAnswer> GameMissionDetailModalController::Open(EnumGameMissionType type,
                                                              Ref<CommonGameMissionRecord> mission) {
-  SubScreen<GameMissionDetailModalController> modal(type == EnumGameMissionType::BEGINNER ? BEGINNER_PREFAB : PREFAB);
+  SubScreen<GameMissionDetailModalController> modal(type == EnumGameMissionType::BEGINNER ? BeginnerPrefab : PREFAB);
   modal->Show(type, mission);
   co_return co_await modal.Result();
 }
@@ -118,7 +118,7 @@ Task GameMissionDetailModalController::ReceiveFinishedMissions() {
     auto received = co_await Spend(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceived = true;  // where the refresh has failed, it is still the open one
-    if (mission->Id == MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN)
+    if (mission->Id == MasterGameMissionBeginner::BeginnerMissionIdOrderOpen)
       answer.unlocksOrders = !IsStillOpen(*mission);
     if (!received) {
       answer.received.AddAll(news.SinceThen().Items());  // though the answer was lost

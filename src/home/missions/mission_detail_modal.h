@@ -33,7 +33,7 @@ struct MissionAnswer {             // of a beginner's mission; all empty: the pl
 class GameMissionDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/GameMission/Prefab/GameMissionDetailModal";
-  static constexpr auto BEGINNER_PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner";
+  static constexpr auto BeginnerPrefab = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner";
 
   Ref<MissionAnswer> result = New<MissionAnswer>();
   static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission);

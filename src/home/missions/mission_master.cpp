@@ -51,8 +51,8 @@ TermSpan SpanOfTerm(const String& termId) {
 }
 
 String MissionTitle(const String& name) {
-  constexpr int TITLE_MAX_COUNT = 20;
-  return name.Length() > TITLE_MAX_COUNT ? name.Substring(0, TITLE_MAX_COUNT - 1) + "…" : name;
+  constexpr int TitleMaxCount = 20;
+  return name.Length() > TitleMaxCount ? name.Substring(0, TitleMaxCount - 1) + "…" : name;
 }
 
 String TextOfTimeLeft(std::int64_t seconds) {

@@ -77,11 +77,11 @@ void GameMissionMainController::NoteEndTimes() {
 
 void GameMissionMainController::OfferFilters() {
   _regularMissions.SortBy(SortType::SORT_NONE, [](auto&) { return 0; });
-  _regularMissions.FilterBy(FILTER_ALL, [](auto&) { return true; }, {.isOnByDefault = true});
-  _regularMissions.FilterBy(FILTER_CLEAR, [](auto& mission) { return mission->IsClear; });
-  _regularMissions.FilterBy(FILTER_NOT_CLEAR, [](auto& mission) { return !mission->IsClear; });
-  _regularMissions.FilterBy(FILTER_RECEIVABLE, [](auto& mission) { return CanReceive(*mission); });
-  _regularMissions.FilterBy(FILTER_NEARLY_CLEAR, [](auto& mission) {
+  _regularMissions.FilterBy(FilterAll, [](auto&) { return true; }, {.isOnByDefault = true});
+  _regularMissions.FilterBy(FilterClear, [](auto& mission) { return mission->IsClear; });
+  _regularMissions.FilterBy(FilterNotClear, [](auto& mission) { return !mission->IsClear; });
+  _regularMissions.FilterBy(FilterReceivable, [](auto& mission) { return CanReceive(*mission); });
+  _regularMissions.FilterBy(FilterNearlyClear, [](auto& mission) {
     return !mission->IsClear && std::uint64_t{mission->ValueNow} * 5 >= std::uint64_t{mission->ValueMax} * 4;
   });
 }

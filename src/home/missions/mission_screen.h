@@ -16,8 +16,8 @@ struct SceneOpening;
 
 class GameMissionMainController : public Component {
  public:
-  static constexpr auto FILTER_ALL = "全て表示", FILTER_CLEAR = "達成済み", FILTER_NOT_CLEAR = "未達成",
-                        FILTER_RECEIVABLE = "報酬未受取", FILTER_NEARLY_CLEAR = "達成間近";
+  static constexpr auto FilterAll = "全て表示", FilterClear = "達成済み", FilterNotClear = "未達成",
+                        FilterReceivable = "報酬未受取", FilterNearlyClear = "達成間近";
 
   std::int64_t DailyEndTime = 0, WeeklyEndTime = 0;  // of the missions that are listed
   SeenMissionIds SeenMissions;

@@ -40,16 +40,16 @@ void MissionTermTabs::FindOpenTerms() {
 int MissionTermTabs::Show(int termIndex) {
   FindOpenTerms();
   int place = _openTerms.IndexOf(termIndex);
-  if (place < 0) place = std::min(_termPage * TABS_PER_PAGE, _openTerms.Count() - 1);
+  if (place < 0) place = std::min(_termPage * TabsPerPage, _openTerms.Count() - 1);
   _termIndex = place < 0 ? -1 : _openTerms[place];
-  _termPage = std::max(place, 0) / TABS_PER_PAGE;
+  _termPage = std::max(place, 0) / TabsPerPage;
   ShowTabs();
   ShowHeading();
   return _termIndex;
 }
 
 void MissionTermTabs::OnTabTouched(int place) {
-  int idx = _openTerms[_termPage * TABS_PER_PAGE + place];
+  int idx = _openTerms[_termPage * TabsPerPage + place];
   if (idx == _termIndex)
     ShowTabs();  // the touch has switched it off
   else if (onSelected)
@@ -59,13 +59,13 @@ void MissionTermTabs::OnTabTouched(int place) {
 void MissionTermTabs::TurnPage(int pages) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   FindOpenTerms();
-  int lastPage = std::max(_openTerms.Count() - 1, 0) / TABS_PER_PAGE;
+  int lastPage = std::max(_openTerms.Count() - 1, 0) / TabsPerPage;
   _termPage = std::min(_termPage + pages, lastPage);
   ShowTabs();
 }
 
 void MissionTermTabs::ShowTabs() {
-  int first = _termPage * TABS_PER_PAGE, next = first + TABS_PER_PAGE;
+  int first = _termPage * TabsPerPage, next = first + TabsPerPage;
   for (int place = first; place < next; ++place) {
     TermTab& tab = *_termTabs[place - first];
     tab.gameObject().SetActive(place < _openTerms.Count());

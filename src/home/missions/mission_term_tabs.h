@@ -8,7 +8,7 @@ namespace velden {
 // Only open terms take a place on a page. Indexes are those of LimitedMissionInfo.
 class MissionTermTabs : public Component {
  public:
-  static constexpr int TABS_PER_PAGE = 4;
+  static constexpr int TabsPerPage = 4;
   Action<int> onSelected;  // the player has touched another term; the owner calls Show
 
   // Shows the page of that term. Gives the term that is shown: the page's first where that one is closed; -1: none.
@@ -22,7 +22,7 @@ class MissionTermTabs : public Component {
   void ShowTabs();
   void ShowHeading() const;
 
-  Layouts<TermTab> _termTabs{this, "_termTab", TABS_PER_PAGE};
+  Layouts<TermTab> _termTabs{this, "_termTab", TabsPerPage};
   Layout<Button> _limitedToggleLeft{this, "_limitedToggleLeft"}, _limitedToggleRight{this, "_limitedToggleRight"};
   Layout<CountBadge> _leftBadge{this, "_leftBadge"}, _rightBadge{this, "_rightBadge"};
   Layout<TextElement> _limitedMissionDisplayName{this, "_limitedMissionDisplayName"};

@@ -44,7 +44,7 @@ void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
 }
 
 void PresentBoxListController::ShowPresents() {
-  constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
+  constexpr std::uint32_t Most = Common::Define::MaxPresentBox;
   bool isHistory = _tabType == HISTORY;
   List<BoxPresent> items = PresentBoxCommon::PresentsOf(_tabType);
   auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });

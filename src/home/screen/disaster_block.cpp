@@ -32,7 +32,7 @@ VELDEN_COMPONENT(HomeDisasterBlock)
 
 namespace {
 
-bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY); }
+bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey); }
 
 Ref<QuestNodeInfo> NodeOf(const RunningDisaster& event) {  // null: there is none
   for (auto& category : VeldenManager::state->quests->disasterQuestList)
@@ -128,7 +128,7 @@ void HomeDisasterBlock::OpenDisaster() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto node = NodeOf(*_event);
   String path = node ? "dragonheavendisaster?nodeid=" + node->NodeInfo->Id : "";
-  WebViewManager::OpenLink(String(WebViewManager::APP_SCHEME_NAME) + "://" + path,
+  WebViewManager::OpenLink(String(WebViewManager::AppSchemeName) + "://" + path,
                            /*isFromBanner=*/true);
 }
 
@@ -192,7 +192,7 @@ void HomeDisasterBlock::ShowFinalGauge() {
 }
 
 void HomeDisasterBlock::SetGauge(Image& bar, float value) const {
-  bar.transform().sizeDelta.x = _band.Share(value) * GAUGE_WIDTH_MAX;
+  bar.transform().sizeDelta.x = _band.Share(value) * GaugeWidthMax;
 }
 
 void HomeDisasterBlock::SetParticleColor(float alpha) {

@@ -18,7 +18,7 @@ struct QuestNodeInfo;
 
 class HomeDisasterBlock : public Component {
  public:
-  static constexpr float GAUGE_WIDTH_MAX = 200;
+  static constexpr float GaugeWidthMax = 200;
 
   // On arrival it shows the points won since the last time.
   void ShowEvent(bool isArrival);

@@ -152,7 +152,7 @@ Task HomeController::AskForReview() {
 // Whoever has only begun is left alone, and so is who comes from a quest, with its story still in mind.
 Task HomeController::ShowSpecialPassOffers() {
   auto comesFrom = [](const char* scene) { return SceneHistory::state->PreviousSceneName == scene; };
-  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) || comesFrom(SceneName::QuestStorySelect) ||
+  if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey) || comesFrom(SceneName::QuestStorySelect) ||
       comesFrom(SceneName::QuestResult))
     return {};
   SpecialPassState& passes = *SpecialPassCommon::state;

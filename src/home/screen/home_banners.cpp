@@ -27,7 +27,7 @@ VELDEN_COMPONENT(HomeBanners)
 namespace {
 
 bool OpensPage(const MasterHomeBannerNoticeRecord& banner) {
-  return !banner.LinkTo.IsNull() && banner.LinkTo.Contains(HomeBanners::PAGE_KEY);
+  return !banner.LinkTo.IsNull() && banner.LinkTo.Contains(HomeBanners::PageKey);
 }
 
 bool IsHidden(const MasterHomeBannerNoticeRecord& banner) {
@@ -72,7 +72,7 @@ Task HomeBanners::CreateBanners() {
 void HomeBanners::MoveOn() {
   if (_homeBannerNoticeList.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
-  if (_bannerTimer < SECONDS_PER_BANNER) return;
+  if (_bannerTimer < SecondsPerBanner) return;
   _bannerTimer = 0;
   _bannerScrollView->TurnRight();
 }
@@ -96,7 +96,7 @@ Task HomeBanners::RequestBannerReward(String bannerId) {
 
 // Only pages of the game's own site.
 void HomeBanners::OpenPage(const String& link) {
-  std::string_view key = PAGE_KEY;
+  std::string_view key = PageKey;
   String path = std::string(link.view().substr(link.view().find(key) + key.size()));
   if (path.Contains("http://") || path.Contains("https://")) return;
   UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BANNER_SPECIAL);

@@ -12,8 +12,8 @@ struct MasterHomeBannerNoticeRecord;
 
 class HomeBanners : public Component {
  public:
-  static constexpr float SECONDS_PER_BANNER = 10;
-  static constexpr auto PAGE_KEY = "webview?href=";  // before the path of a page
+  static constexpr float SecondsPerBanner = 10;
+  static constexpr auto PageKey = "webview?href=";  // before the path of a page
 
   void ShowBanners();
   Action<const String&> OnPageChosen;  // gets the page's path

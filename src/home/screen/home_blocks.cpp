@@ -88,8 +88,8 @@ Task HomeController::RefreshBadges(bool withPresents) {
 bool HomeController::AreOrdersJustOpened() {
   if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) return false;
   auto current = CurrentBeginnerMission();
-  return !current || BeginnerSortNumber(MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN) <
-                         BeginnerSortNumber(current->Id);
+  return !current ||
+         BeginnerSortNumber(MasterGameMissionBeginner::BeginnerMissionIdOrderOpen) < BeginnerSortNumber(current->Id);
 }
 
 Task HomeController::FetchOpenedOrders() {
@@ -105,7 +105,7 @@ Task HomeController::FetchOpenedOrders() {
 Task HomeController::RefreshOrders() {
   TouchBlock block;
   List<Ref<AnyCall>> calls{UserRequest().Resources({.QuestOrder = true})};
-  if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
+  if (VeldenManager::state->belongingsAreOld) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   StartTask(RefreshBadges(/*withPresents=*/true));

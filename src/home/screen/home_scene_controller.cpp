@@ -45,7 +45,7 @@ class HomeSceneController : public CoveredScene {
   HomeSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
 
   // The camera's height, by EnumRiderHeight.
-  static constexpr std::array CAMERA_HEIGHTS{1.f, 1.35f, 1.3f, 1.3f, 1.3f, 1.25f, 1.25f, 1.25f, 1.15f, 1.15f, 0.9f};
+  static constexpr std::array CameraHeights{1.f, 1.35f, 1.3f, 1.3f, 1.3f, 1.25f, 1.25f, 1.25f, 1.15f, 1.15f, 0.9f};
 
   void Setup() override {
     CoveredScene::Setup();
@@ -77,7 +77,7 @@ class HomeSceneController : public CoveredScene {
 
   Task MakeHome() {
     _home = Templates::Create<HomeController>(*co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home"));
-    DrawWithUICamera(_home->gameObject());
+    UseUICamera(_home->gameObject());
     _home->Start();
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
@@ -112,7 +112,7 @@ class HomeSceneController : public CoveredScene {
     if (!rider) co_return;
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
       motions->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
-    if (resource->Height < CAMERA_HEIGHTS.size()) vCam->followOffset->y = CAMERA_HEIGHTS[resource->Height];
+    if (resource->Height < CameraHeights.size()) vCam->followOffset->y = CameraHeights[resource->Height];
     if (!_home) co_return;
     _home->RiderTalk().SetRider(rider);
     co_await _home->RiderTalk().Prepare(resource->ResourceId);

@@ -39,9 +39,7 @@ void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
 }
 
 void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
-  auto textOf = [](std::uint64_t time) {
-    return Utility::ToDateTime(time).ToString(Utility::DATE_TIME_SECONDS_FORMAT);
-  };
+  auto textOf = [](std::uint64_t time) { return Utility::ToDateTime(time).ToString(Utility::DateTimeSecondsFormat); };
   _campaignText->text = row.DisplayName;
   _descriptionText->text = row.Description;
   _conditionText->text = row.ConditionDescription;

@@ -28,7 +28,7 @@ struct MasterGameMissionBeginnerRecord {
   std::uint32_t RecordSerialNo{};  // rows with a lower one than the current mission's are done
 };
 struct MasterGameMissionBeginner : Table<MasterGameMissionBeginner, &MasterGameMissionBeginnerRecord::Id> {
-  static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";  // its reward opens the orders
+  static constexpr auto BeginnerMissionIdOrderOpen = "初心者用ミッション23";  // its reward opens the orders
 };
 
 template <class Missions, class Rewards>

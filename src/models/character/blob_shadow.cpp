@@ -11,7 +11,7 @@ VELDEN_COMPONENT(ShadowVisibility)
 void BlobShadow::LateUpdate() {
   if (!chaseBone) return;
   Vector3 bone = chaseBone->transform.WorldPosition();
-  pos = {bone.x, GROUND_Y, bone.z};
+  pos = {bone.x, GroundY, bone.z};
   transform().SetWorldPosition(pos);
   transform().SetWorldRotation({});
   for (auto& blob : gameObject().children())
@@ -30,7 +30,7 @@ void ShadowVisibility::ShowShadow(bool isOn) {
 void ShadowVisibility::Update() {
   if (!shadow) return;
   float height = transform().WorldPosition().y;
-  bool isShown = height >= SHADOW_MIN_HEIGHT && height <= SHADOW_MAX_HEIGHT;
+  bool isShown = height >= ShadowMinHeight && height <= ShadowMaxHeight;
   if (shadow->activeSelf() != isShown) shadow->SetActive(isShown);
 }
 

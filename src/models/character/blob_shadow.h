@@ -7,7 +7,7 @@ namespace velden {
 // On the shadow: keeps it level on the ground under a bone.
 class BlobShadow : public Component {
  public:
-  static constexpr float GROUND_Y = 0.0125f, UnderGroundHeight = -0.5f;
+  static constexpr float GroundY = 0.0125f, UnderGroundHeight = -0.5f;
   Optional<GameObject> chaseBone{this, "chaseBone"};
   Vector3 pos;  // where it was last put
 
@@ -18,7 +18,7 @@ class BlobShadow : public Component {
 // On a monster's root: hides its shadow while it is far above or below the ground.
 class ShadowVisibility : public Component {
  public:
-  static constexpr float SHADOW_MIN_HEIGHT = -1, SHADOW_MAX_HEIGHT = 40;
+  static constexpr float ShadowMinHeight = -1, ShadowMaxHeight = 40;
   void Init();                 // once the shadow has its size
   void ShowShadow(bool isOn);  // beside that: for one that can vanish
 

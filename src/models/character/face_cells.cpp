@@ -55,7 +55,7 @@ RiderFace_MOUTH FaceCell::CalculateMouthID() const {
 
 void FaceCell::ShowOn(Material& material) const {
   constexpr std::string_view Textures[] = {Material::MainTexture, "_1st_ShadeMap", "_ColorMaskMap"};
-  Vector2 offset{UV_UNIT_SIZE_U * static_cast<float>(column), -UV_UNIT_SIZE_V * static_cast<float>(row)};
+  Vector2 offset{UvUnitSizeU * static_cast<float>(column), -UvUnitSizeV * static_cast<float>(row)};
   for (std::string_view texture : Textures) material.SetTextureOffset(texture, offset);
 }
 

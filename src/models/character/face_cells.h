@@ -18,7 +18,7 @@ VELDEN_ENUM(RiderFace_MOUTH, NONE = -1, NORMAL = 0, NORMAL_HALF, NORMAL_OPEN, AN
             SPECIAL8, EX7, EX11, EX8, EX12, EX9, EX13)
 
 struct FaceCell {
-  static constexpr float UV_UNIT_SIZE_U = 0.25f, UV_UNIT_SIZE_V = 0.125f;
+  static constexpr float UvUnitSizeU = 0.25f, UvUnitSizeV = 0.125f;
   int column = 0, row = 0;
 
   static FaceCell OfEye(RiderFace_EYE eye, RiderFace_EYE_DIRECTION direction);

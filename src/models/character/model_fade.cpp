@@ -47,7 +47,7 @@ void ModelFade::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
       _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
   for (MeshRenderer* renderer : meshRenderers)
     _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
-  SetFadeSeconds(ALPHA_DURATION);
+  SetFadeSeconds(AlphaDuration);
 }
 
 void ModelFade::AddParticles(const std::vector<SpaceRenderer*>& particles) {
@@ -75,9 +75,9 @@ void ModelFade::SetRenderQueue(std::int32_t renderQueue) {
 }
 
 void ModelFade::FadeAsUsual() {
-  SetFadeSeconds(ALPHA_DURATION);
+  SetFadeSeconds(AlphaDuration);
   SetLerpMode(LerpMode::STRAIGHT);
-  SetRenderQueue(BASE_RENDER_QUEUE);
+  SetRenderQueue(BaseRenderQueue);
 }
 
 void ModelFade::HideInside(bool isEnabled) {

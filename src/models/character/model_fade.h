@@ -34,8 +34,8 @@ class ModelFade : public Component {
   using LerpMode = ModelFade_LerpMode;
   using LerpAlgorithm = ModelFade_LerpAlgorithm;
   using MeshInfo = ModelFade_MeshInfo;
-  static constexpr std::int32_t BASE_RENDER_QUEUE = 2950, Z_PREPASS_RENDER_OFFSET = -20;
-  static constexpr float ALPHA_DURATION = 0.2f;
+  static constexpr std::int32_t BaseRenderQueue = 2950, Z_PREPASS_RENDER_OFFSET = -20;
+  static constexpr float AlphaDuration = 0.2f;
 
   void Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
              const std::vector<MeshRenderer*>& meshRenderers);
@@ -68,7 +68,7 @@ class ModelFade : public Component {
   std::set<String> _requestNames;
   std::vector<MeshInfo> _meshInfos, _particleInfos, _zPrepassMeshInfos;
   State _state = State::IDLE;
-  std::int32_t _baseRenderQueue = BASE_RENDER_QUEUE;
+  std::int32_t _baseRenderQueue = BaseRenderQueue;
   float _alphaDuration = 0, _alpha = 1, _alphaBefore = 1;
   LerpAlgorithm _lerpAlgorithm;
 };

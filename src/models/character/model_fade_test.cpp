@@ -113,7 +113,7 @@ TEST_F(ModelTransparentTest, ATimelinesFadeLeavesLaterOnesAsTheyWere) {
   fader.RequestTransparent("A");
   stage.Step(1, 0.1);
   EXPECT_NEAR(Alpha(), 0.5f, 1e-4f);
-  EXPECT_EQ(QueueOf("body"), ModelFade::BASE_RENDER_QUEUE);
+  EXPECT_EQ(QueueOf("body"), ModelFade::BaseRenderQueue);
 }
 
 TEST_F(ModelTransparentTest, DepthCopiesComeFirstAndSpareLidsAndShadow) {

@@ -28,7 +28,7 @@ void ModelStates::Init(const StateChangeFiles& files) {
   auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>(true);
   _meshList.assign(meshes.begin(), meshes.end());
   if (files.states && !files.states->stateInfo.empty()) NoteRestPose(gameObject());
-  ApplyState(DEFAULT_STATE_INDEX, false);
+  ApplyState(DefaultStateIndex, false);
   _isInit = true;
 }
 

@@ -11,8 +11,8 @@ class SkinnedMeshRenderer;
 
 class ModelStates : public Component {
  public:
-  static constexpr std::int32_t INVALID_STATE_INDEX = -1, DEFAULT_STATE_INDEX = 0;
-  std::int32_t StateIndex = INVALID_STATE_INDEX;
+  static constexpr std::int32_t InvalidStateIndex = -1, DefaultStateIndex = 0;
+  std::int32_t StateIndex = InvalidStateIndex;
   Action<ModelStates&> ModelInvisibleCallback;
 
   void Init(const StateChangeFiles& files);  // once: takes the pose as the rest pose, and enters the first state

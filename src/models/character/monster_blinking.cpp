@@ -20,7 +20,7 @@ void MonsterBlinking::Init(bool blinks) {
   auto has = [this](const char* name) {
     return std::ranges::any_of(_lidObjList, [name](auto& lid) { return lid->name == name; });
   };
-  if (has(LID_ON_NAME) && has(LID_OFF_NAME)) _mode = Mode::SWITCHING_OBJECT;
+  if (has(LidOnName) && has(LidOffName)) _mode = Mode::SWITCHING_OBJECT;
   SetLids(false);  // a model comes with all of them shown
   LetBlink(blinks);
 }
@@ -58,9 +58,9 @@ Task MonsterBlinking::Blink() {
 void MonsterBlinking::SetLids(bool areShut) const {
   for (const Ptr<GameObject>& lid : _lidObjList) {
     if (!lid) continue;
-    if (_mode == Mode::NORMAL || lid->name == LID_ON_NAME)
+    if (_mode == Mode::NORMAL || lid->name == LidOnName)
       lid->SetActive(areShut);
-    else if (lid->name == LID_OFF_NAME)
+    else if (lid->name == LidOffName)
       lid->SetActive(!areShut);
   }
 }

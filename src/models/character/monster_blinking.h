@@ -14,7 +14,7 @@ class MonsterBlinking : public Component {
  public:
   using Mode = MonsterBlinking_Mode;
   static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // open: up to one more
-  static constexpr auto LID_ON_NAME = "lidon", LID_OFF_NAME = "lidoff";
+  static constexpr auto LidOnName = "lidon", LidOffName = "lidoff";
 
   void Init(bool blinks);
   void LetBlink(bool blinks);  // false: the eyes stay open

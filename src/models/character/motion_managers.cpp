@@ -36,8 +36,8 @@ void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
 void MonsterHomeMotionManager::Update() {
   if (!animator || !IsInState("HomeWait")) return;
   auto loops = static_cast<std::int32_t>(animator->CurrentState().normalizedTime);
-  if (std::exchange(loopCount, loops) == loops || loops < LOOPS_BEFORE_SEARCH) return;
-  if (gameObject().world().random.Range(0, 100) > SEARCH_MOVE_PERCENT) animator->SetTrigger("isSearch");
+  if (std::exchange(loopCount, loops) == loops || loops < LoopsBeforeSearch) return;
+  if (gameObject().world().random.Range(0, 100) > PercentWithoutSearch) animator->SetTrigger("isSearch");
 }
 
 void TalkMotionManagerBase::TriggerChange() { animator->SetTrigger("isChange"); }

@@ -41,7 +41,7 @@ VELDEN_ENUM(MonsterHomeMotionManager_MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
 class MonsterHomeMotionManager : public MotionManagerBase {
  public:
   using MOTION_INDEX = MonsterHomeMotionManager_MOTION_INDEX;
-  static constexpr std::int32_t LOOPS_BEFORE_SEARCH = 5, SEARCH_MOVE_PERCENT = 50;
+  static constexpr std::int32_t LoopsBeforeSearch = 5, PercentWithoutSearch = 50;
 
   void Init() override;
   using MotionManagerBase::SetMotion;

@@ -13,11 +13,11 @@ void RiderHeightFix::Setup(Ptr<GameObject> bone) {
 
 void RiderHeightFix::LateUpdate() {
   std::size_t index = static_cast<std::size_t>(riderHeight) - 1;
-  if (!fitsHeight || !hipBone || index >= std::size(RIDER_HEIGHT_VALUE_LIST)) return;
+  if (!fitsHeight || !hipBone || index >= std::size(RiderHeightValueList)) return;
   Vector3 posed = hipBone->transform.Position();
   if (posed == _leftAt) return;
-  float height = RIDER_HEIGHT_VALUE_LIST[index], step = ScalesSteps ? height : 1;
-  Vector3 target{step * posed.x, HEEL_OFFSET_VALUE_LIST[index] + height * posed.y, step * posed.z};
+  float height = RiderHeightValueList[index], step = ScalesSteps ? height : 1;
+  Vector3 target{step * posed.x, HeelOffsetValueList[index] + height * posed.y, step * posed.z};
   _leftAt = Lerp(posed, target, _heightFixRatio);
   hipBone->transform.SetPosition(_leftAt);
 }

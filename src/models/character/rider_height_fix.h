@@ -11,9 +11,9 @@ enum class EnumRiderHeight : std::int32_t;
 class RiderHeightFix : public Component {
  public:
   // By EnumRiderHeight, from MALE_L on.
-  static constexpr float RIDER_HEIGHT_VALUE_LIST[] = {1.126214f, 1,         1.038835f, 1.038835f, 0.961165f,
-                                                      0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
-  static constexpr float HEEL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
+  static constexpr float RiderHeightValueList[] = {1.126214f, 1,         1.038835f, 1.038835f, 0.961165f,
+                                                   0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
+  static constexpr float HeelOffsetValueList[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
 
   bool fitsHeight = false;
   bool ScalesSteps = true;

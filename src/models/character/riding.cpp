@@ -111,8 +111,8 @@ void RidingPosture::SteadySaddle() {
 void RidingPosture::HoldLook() {
   Transform& head = headBone->transform;
   float own = head.rotation.ToEuler().x;
-  float wanted = SignedAngle(own + RIDE_DEF_LOOK_ANG - head.WorldRotation().ToEuler().x);
-  float nod = std::clamp(wanted, -RIDE_LOOK_LIMIT_UP, RIDE_LOOK_LIMIT_DOWN) - own;
+  float wanted = SignedAngle(own + RideDefLookAng - head.WorldRotation().ToEuler().x);
+  float nod = std::clamp(wanted, -RideLookLimitUp, RideLookLimitDown) - own;
   head.rotation = head.rotation * Quaternion::FromEuler({SignedAngle(nod), 0, 0});
 }
 

@@ -12,7 +12,7 @@ bool ReadSetting(const Json& from, RideParameter& to);
 // After the pose: steadies the saddle, holds the rider's look, and bends his legs around the monster.
 class RidingPosture : public Component {
  public:
-  static constexpr float RIDE_DEF_LOOK_ANG = 8.995438f, RIDE_LOOK_LIMIT_UP = 89.21f, RIDE_LOOK_LIMIT_DOWN = 19.65f;
+  static constexpr float RideDefLookAng = 8.995438f, RideLookLimitUp = 89.21f, RideLookLimitDown = 19.65f;
 
   // Hangs the rider on the saddle, in his own size. Without `adaptsPosture` he only sits there.
   void Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj);

@@ -13,7 +13,7 @@ namespace velden {
 struct AssetSource;
 
 struct StateChangeDefine {
-  static constexpr auto RELY_MASTER_DATA = "マスターに任せる";
+  static constexpr auto RelyMasterData = "マスターに任せる";
 };
 
 struct StateInfoAsset {

@@ -15,7 +15,7 @@ bool ReadSetting(const Json& from, BoneMove& to) {
       .Read("endPos", to.endPos)
       .Read("endScale", to.endScale)
       .Read("endRotate", to.endRotate)
-      .Read("animationFrame", to.animationFrame)
+      .Read("animationFrame", to.animationFrames)
       .Read("isLoop", to.isLoop)
       .Done();
 }
@@ -50,12 +50,12 @@ void BoneMover::MoveBone(const Ref<BoneMove>& asset, Ptr<GameObject> targetBone)
 }
 
 void BoneMover::SetTimeRatio(float ratio) {
-  if (_move) _timer = _move->animationFrame / BoneMove::FRAME_PER_SEC * ratio;
+  if (_move) _timer = _move->animationFrames / BoneMove::FramePerSec * ratio;
 }
 
 float BoneMover::Advance() {
   if (!_isPaused) _timer += World::Current().deltaTime;
-  float duration = std::max(_move->animationFrame / BoneMove::FRAME_PER_SEC, 0.1f);
+  float duration = std::max(_move->animationFrames / BoneMove::FramePerSec, 0.1f);
   if (_timer < duration) return _timer / duration;
   _timer = _move->isLoop ? 0 : duration;
   return 1;

@@ -8,12 +8,12 @@ namespace velden {
 
 // Position and rotation (degrees) add to the rest pose, the scale multiplies it.
 struct BoneMove {
-  static constexpr std::int32_t FRAME_PER_SEC = 30;
+  static constexpr std::int32_t FramePerSec = 30;
   String bone;
   Vector3 pos, scale{1, 1, 1}, rotate;
   bool isAnimate = false;
   Vector3 endPos, endScale{1, 1, 1}, endRotate;
-  float animationFrame = 30;
+  float animationFrames = 30;
   bool isLoop = false;
 
   void CopyFrom(const BoneMove& other) { *this = other; }

@@ -8,13 +8,13 @@ namespace velden {
 // Beside a camera's PostProcessingBehaviour. It follows no later change of the resolution.
 class DepthOfFieldResolver : public Component {
  public:
-  static constexpr std::size_t PARAM_NUM = 6;
+  static constexpr std::size_t ParamNum = 6;
   void ApplySettings();
   void FirstFrame() override { ApplySettings(); }
 
  private:
   Setting<std::vector<DepthOfFieldSettings>> _editParamList{this, "_editParamList",
-                                                            std::vector<DepthOfFieldSettings>(PARAM_NUM)};
+                                                            std::vector<DepthOfFieldSettings>(ParamNum)};
 };
 
 struct DepthOfFieldOffRow {

@@ -18,7 +18,7 @@ void LightHandle::SetActive(bool isActive) const {
 
 Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE layout, LIGHT_CREATE_TYPE origin, Color color,
                                       GameObject* parent) {
-  auto* light = World::Current().Create<Light>(LIGHT_NAME_LIST.at(static_cast<std::size_t>(layout)));
+  auto* light = World::Current().Create<Light>(LightNameList.at(static_cast<std::size_t>(layout)));
   light->gameObject().SetParent(parent, true);
   light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(layout)));
   light->color = color;
@@ -47,7 +47,7 @@ void LightManager::SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE layout) 
 }
 
 Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE layout) {
-  return layout == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PLAYER_LIGHT_ROTATION;
+  return layout == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PlayerLightRotation;
 }
 
 std::int32_t LightManager::PlayerLightMask() {

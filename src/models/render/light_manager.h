@@ -19,8 +19,8 @@ struct LightHandle {
 
 class LightManager : public SingletonSceneComponent<LightManager> {
  public:
-  static constexpr std::array LIGHT_NAME_LIST{"player light", "enemy light", "home light"};
-  static constexpr Vector3 PLAYER_LIGHT_ROTATION{165, 45, 0}, ENEMY_LIGHT_ROTATION{165, 135, 0};
+  static constexpr std::array LightNameList{"player light", "enemy light", "home light"};
+  static constexpr Vector3 PlayerLightRotation{165, 45, 0}, ENEMY_LIGHT_ROTATION{165, 135, 0};
 
   // It has its layout's direction in the world; later it turns with the parent, and goes with it.
   Ref<LightHandle> Create(LIGHT_LAYOUT_TYPE layout, LIGHT_CREATE_TYPE origin, Color color, GameObject* parent);

@@ -138,9 +138,9 @@ void TimelineTransparentSetting::FollowClip(const FrameDataTransparent& data, do
     fade->SetRenderQueue(data.RenderQueue);
     fade->SetLerpMode(data.LerpMode);
     if (data.Type == TimelineTransparentAsset::FadeType::FADE_IN)
-      fade->Withdraw(REQUEST_NAME);
+      fade->Withdraw(RequestName);
     else
-      fade->RequestTransparent(REQUEST_NAME);
+      fade->RequestTransparent(RequestName);
   }
 }
 
@@ -148,7 +148,7 @@ void TimelineTransparentSetting::Disabled() {
   for (const Ptr<ModelFade>& fade : _fades) {
     if (!fade) continue;
     fade->HideInside(false);
-    fade->WithdrawAtOnce(REQUEST_NAME);
+    fade->WithdrawAtOnce(RequestName);
     fade->FadeAsUsual();
   }
 }

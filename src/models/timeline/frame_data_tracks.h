@@ -38,7 +38,7 @@ class TimelineCameraOffsetListener : public Component {
 class TimelineCameraOffsetSetting : public TrackFollower<FrameDataCameraOffset> {
  public:
   void Setup(Ptr<GameObject> cameraParentObj);  // it lies beside its timeline's player
-  String GetTargetTrackName() const override { return TimelineDefine::CAMERA_OFFSET_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::CameraOffsetTrackName; }
   Ref<FrameDataCameraOffset> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataCameraOffset& data, double currentTime) override;
 
@@ -54,7 +54,7 @@ using FrameDataHeightFix = FrameDataOf<TimelineHeightFixAsset>;
 class TimelineHeightFixSetting : public TrackFollower<FrameDataHeightFix> {
  public:
   void Setup(Ptr<GameObject> riderObj);
-  String GetTargetTrackName() const override { return TimelineDefine::HEIGHT_FIX_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::HeightFixTrackName; }
   Ref<FrameDataHeightFix> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataHeightFix& data, double currentTime) override;
   void Enabled() override { Lead(true); }
@@ -80,7 +80,7 @@ using FrameDataJointFix = FrameDataOf<TimelineJointFixAsset>;
 class TimelineJointFixSetting : public TrackFollower<FrameDataJointFix> {
  public:
   void Setup(Ptr<GameObject> riderObj);
-  String GetTargetTrackName() const override { return TimelineDefine::JOINT_FIX_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::JointFixTrackName; }
   Ref<FrameDataJointFix> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataJointFix& data, double currentTime) override;
   UpdateType GetUpdateType() const override { return UpdateType::LATE; }
@@ -103,9 +103,9 @@ using FrameDataTransparent = FrameDataOf<TimelineTransparentAsset>;
 
 class TimelineTransparentSetting : public TrackFollower<FrameDataTransparent> {
  public:
-  static constexpr auto REQUEST_NAME = "TimelineTransparent";
+  static constexpr auto RequestName = "TimelineTransparent";
   void Setup(std::initializer_list<Ptr<GameObject>> modelRootObjs);
-  String GetTargetTrackName() const override { return TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::ModelTransparentTrackName; }
   Ref<FrameDataTransparent> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataTransparent& data, double currentTime) override;
   void Disabled() override;  // they are opaque again, unless somebody else wants them faded

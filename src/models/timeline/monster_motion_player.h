@@ -16,14 +16,14 @@ VELDEN_ENUM(MonsterMotionPlayer_MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAG
 class MonsterMotionPlayer : public MotionPlayer {
  public:
   using MONSTER_MOTION_ID = MonsterMotionPlayer_MONSTER_MOTION_ID;
-  static constexpr float TIMELINE_BASE_FRAME_RATE = 60, ATTACK_EVENT_FRAME = 60;
+  static constexpr float TimelineBaseFrameRate = 60, AttackEventFrame = 60;
 
   // As a rider's. The object of the waiting motion goes below `parentTransform`.
   Until LoadMotions(bool isPlayer, std::uint64_t lifeSpan = 1, Ptr<GameObject> parentTransform = nullptr);
   Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, Action<> whenFinished = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
   Ptr<StagedAction> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> whenFinished);
-  bool HasAttackLanded() const { return GetCurrentTime() > ATTACK_EVENT_FRAME / TIMELINE_BASE_FRAME_RATE; }
+  bool HasAttackLanded() const { return GetCurrentTime() > AttackEventFrame / TimelineBaseFrameRate; }
   void FirstFrame() override;
 
  private:

@@ -119,7 +119,7 @@ void MotionPlayer::DestroyTimelineObject() {
   endActionTask.Stop();
   DropTimeline(currentMotion);
   DropTimeline(previousMotion);
-  timelineIndex = INVALID_TIMELINE_IDX;
+  timelineIndex = InvalidTimelineIdx;
 }
 
 void MotionPlayer::DrawStartTime() {

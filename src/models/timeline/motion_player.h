@@ -14,7 +14,7 @@ struct StagedActionAsset;
 
 class MotionPlayer : public Component {
  public:
-  static constexpr std::int32_t INVALID_TIMELINE_IDX = -1;
+  static constexpr std::int32_t InvalidTimelineIdx = -1;
 
   const Ptr<StagedAction>& CurrentTimeline() const { return currentMotion; }  // null: none
   template <class Id>
@@ -51,7 +51,7 @@ class MotionPlayer : public Component {
   static Task CallAfterFirstPass(Ptr<PhaseController> phaseController, Action<> action);
 
   Ptr<StagedAction> currentMotion, previousMotion;
-  std::int32_t timelineIndex = INVALID_TIMELINE_IDX;
+  std::int32_t timelineIndex = InvalidTimelineIdx;
   std::vector<LoadedMotion> _motions;
   std::vector<String> _paths;
   Started endActionTask;

@@ -145,7 +145,7 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     const TimelineClip& first = action->motionTimeline->tracks.at(0).clips.at(0);
     auto motion = MotionClip::Load(first.As<MotionClipAsset>()->path);
     ASSERT_TRUE(motion);
-    if (!action->motionTimeline->FindTrack(TimelineDefine::ENEMY_CAMERA_TRACK_NAME)) {
+    if (!action->motionTimeline->FindTrack(TimelineDefine::EnemyCameraTrackName)) {
       EXPECT_NEAR(first.duration, motion->length, 0.02);
       continue;
     }

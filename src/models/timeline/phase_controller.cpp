@@ -31,10 +31,10 @@ void PhaseController::SetEndTime() {
   if (asset && !gameObject().parent()) {
     endTime = asset->duration;
   } else if (asset && asset->tracks.empty()) {
-    endTime = asset->duration - MOTION_END_TIME_OFFSET;
+    endTime = asset->duration - MotionEndTimeOffset;
   } else if (asset) {
     double end = std::min(asset->tracks.front().Duration(), asset->duration);
-    endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MOTION_END_TIME_OFFSET);
+    endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MotionEndTimeOffset);
   }
   endTime = std::max(endTime, 0.0);
 }
@@ -115,7 +115,7 @@ std::optional<std::vector<Ptr<GameObject>>> PhaseController::GetBindingList() co
 }
 
 void PhaseController::SetTimelineEvent(std::string_view eventName, Action<> action) {
-  const TimelineTrack* track = GetTrack(TimelineDefine::TIMELINE_EVENT_TRACK_NAME);
+  const TimelineTrack* track = GetTrack(TimelineDefine::TimelineEventTrackName);
   if (!track) {
     Log::Warning("イベントトラックがありません。イベントトラックを設定してください");
     if (action) action();

@@ -13,7 +13,7 @@ struct TimelineTrack;
 
 class PhaseController : public Component {
  public:
-  static constexpr float MOTION_END_TIME_OFFSET = 0.016666668f;  // seconds
+  static constexpr float MotionEndTimeOffset = 0.016666668f;  // seconds
 
   void Init();  // takes the timeline that lies beside it now
 

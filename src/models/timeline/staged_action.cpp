@@ -51,11 +51,11 @@ void StagedAction::CreateTimeline(const Ref<StagedActionAsset>& asset, const Tim
   monsterObj = cast.monster;
   side = cast.side;
   const auto& motion =
-      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motionTimeline);
+      CreateTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MotTimelineName, asset->motionTimeline);
   motion.timelinePlayer->wrap = cast.wrapMode;
   motion.phaseController->Init();
 
-  bool isTurned = side == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::ENEMY_CAMERA_TRACK_NAME);
+  bool isTurned = side == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::EnemyCameraTrackName);
   objRotation = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
   CreateCamera();
   transform().rotation = objRotation;
@@ -85,8 +85,8 @@ const ActionTimeline& StagedAction::CreateTimelineObject(TIMELINE_TYPE type, con
 
 void StagedAction::CreateCamera() {
   using enum Common::Define::PARTY_TYPE;
-  const char* track = side == PLAYER  ? TimelineDefine::PLAYER_CAMERA_TRACK_NAME
-                      : side == ENEMY ? TimelineDefine::ENEMY_CAMERA_TRACK_NAME
+  const char* track = side == PLAYER  ? TimelineDefine::PlayerCameraTrackName
+                      : side == ENEMY ? TimelineDefine::EnemyCameraTrackName
                                       : nullptr;
   if (side == NONE || (track && !HasTrack(track))) return;
 
@@ -98,11 +98,11 @@ void StagedAction::CreateCamera() {
   if (isMonsters && monsterObj) root->transform.scale = monsterObj->transform.WorldScale();
   if (isRiders && riderObj) root->transform.scale = riderObj->transform.WorldScale();
 
-  CameraObject = root->NewChild(TimelineDefine::TIMELINE_CAMERA_NAME);
+  CameraObject = root->NewChild(TimelineDefine::TimelineCameraName);
   CameraObject->Add<Animator>();
   auto* camera = CameraObject->Add<Camera>();
-  camera->nearPlane = TimelineDefine::NEAR_CLIP;
-  camera->farPlane = TimelineDefine::FAR_CLIP;
+  camera->nearPlane = TimelineDefine::NearClip;
+  camera->farPlane = TimelineDefine::FarClip;
   camera->usePhysicalProperties = true;
   camera->sensorSize = sensorSize;
   camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
@@ -116,18 +116,18 @@ void StagedAction::CreateCamera() {
 }
 
 StagedAction::TimelineState StagedAction::BindRider() {
-  if (!riderObj || !HasTrack(TimelineDefine::RIDER_TRACK_NAME)) return TimelineState::IDLE;
-  Motion().SetBinding(TimelineDefine::RIDER_TRACK_NAME, riderObj);
+  if (!riderObj || !HasTrack(TimelineDefine::RiderTrackName)) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::RiderTrackName, riderObj);
   riderWeapons = riderObj->Get<RiderWeapons>();
   riderHeightFix = riderObj->Get<RiderHeightFix>();
-  isMainWeaponVisible = HasTrack(TimelineDefine::MAIN_WEAPON_TRACK_NAME);
-  isSubWeaponVisible = HasTrack(TimelineDefine::SUB_WEAPON_TRACK_NAME);
+  isMainWeaponVisible = HasTrack(TimelineDefine::MainWeaponTrackName);
+  isSubWeaponVisible = HasTrack(TimelineDefine::SubWeaponTrackName);
   isShared = IsSharedAction();
   ShowWeapons();
   PrepareRider();
   if (riderWeapons) {
-    Motion().SetBinding(TimelineDefine::MAIN_WEAPON_TRACK_NAME, riderWeapons->mainWeaponObj);
-    Motion().SetBinding(TimelineDefine::SUB_WEAPON_TRACK_NAME, riderWeapons->subWeaponObj);
+    Motion().SetBinding(TimelineDefine::MainWeaponTrackName, riderWeapons->mainWeaponObj);
+    Motion().SetBinding(TimelineDefine::SubWeaponTrackName, riderWeapons->subWeaponObj);
   }
   riderObj->transform.rotation = objRotation;
   return monsterObj ? TimelineState::COUPLING : TimelineState::NORMAL;
@@ -135,7 +135,7 @@ StagedAction::TimelineState StagedAction::BindRider() {
 
 StagedAction::TimelineState StagedAction::BindMonster() {
   if (!monsterObj) return TimelineState::IDLE;
-  Motion().SetBinding(TimelineDefine::MONSTER_TRACK_NAME, monsterObj);
+  Motion().SetBinding(TimelineDefine::MonsterTrackName, monsterObj);
   monsterObj->transform.rotation = objRotation;
   return TimelineState::NORMAL;
 }
@@ -156,13 +156,12 @@ void StagedAction::CreateFollowers(const TimelineCast& cast) {
     AddFollower(entry, track);
   };
   const StagedActionAsset& asset = *actionAsset;
-  String effect = TimelineDefine::EF_TIMELINE_NAME, sound = TimelineDefine::SN_TIMELINE_NAME;
-  addEffects(TIMELINE_TYPE::EFFECT, effect, asset.effectTimeline, TimelineDefine::EFFECT_TRACK_NAME);
-  addSounds(TIMELINE_TYPE::SOUND, sound, asset.soundTimeline, TimelineDefine::SOUND_TRACK_NAME);
+  String effect = TimelineDefine::EfTimelineName, sound = TimelineDefine::SnTimelineName;
+  addEffects(TIMELINE_TYPE::EFFECT, effect, asset.effectTimeline, TimelineDefine::EffectTrackName);
+  addSounds(TIMELINE_TYPE::SOUND, sound, asset.soundTimeline, TimelineDefine::SoundTrackName);
   if (IsTagAction()) {
-    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.tagEffectTimeline,
-               TimelineDefine::EFFECT_TRACK_NAME_TAG);
-    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.tagSoundTimeline, TimelineDefine::SOUND_TRACK_NAME_TAG);
+    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.tagEffectTimeline, TimelineDefine::EffectTrackNameTag);
+    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.tagSoundTimeline, TimelineDefine::SoundTrackNameTag);
   }
   for (const Ptr<TimelineFollower>& follower : followers) follower->Init();
 }
@@ -177,17 +176,17 @@ void StagedAction::AddFollower(const ActionTimeline& entry, std::string_view car
 
 void StagedAction::AddDataTracks() {
   GameObject& object = gameObject();
-  if (HasTrack(TimelineDefine::STATE_CHANGE_TRACK_NAME))
+  if (HasTrack(TimelineDefine::StateChangeTrackName))
     object.GetOrAdd<TimelineStateChangeSetting>()->Init(riderObj, monsterObj);
-  if (riderObj && HasTrack(TimelineDefine::HEIGHT_FIX_TRACK_NAME))
+  if (riderObj && HasTrack(TimelineDefine::HeightFixTrackName))
     object.GetOrAdd<TimelineHeightFixSetting>()->Setup(riderObj);
-  if (riderObj && HasTrack(TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME)) {
+  if (riderObj && HasTrack(TimelineDefine::TinyChainOnOffTrackName)) {
     object.GetOrAdd<TinyChainOnOffSetting>()->Setup(riderObj);
     if (auto* model = riderObj->Get<RiderModel>()) model->SwingOnlyWhenSeen(false);
   }
-  if (HasTrack(TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME))
+  if (HasTrack(TimelineDefine::ModelTransparentTrackName))
     object.GetOrAdd<TimelineTransparentSetting>()->Setup({riderObj, monsterObj});
-  if (riderObj && HasTrack(TimelineDefine::JOINT_FIX_TRACK_NAME))
+  if (riderObj && HasTrack(TimelineDefine::JointFixTrackName))
     object.GetOrAdd<TimelineJointFixSetting>()->Setup(riderObj);
 }
 

@@ -44,12 +44,12 @@ void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> 
     TargetOf(TargetType::RIDER).states = riderObj->Get<ModelStates>();
     TargetOf(TargetType::WEAPON).states = FindStateChangeBelow(*riderObj);
   }
-  GameObject* motion = gameObject().Find(TimelineDefine::MOT_TIMELINE_NAME);
+  GameObject* motion = gameObject().Find(TimelineDefine::MotTimelineName);
   timelinePlayer = motion ? motion->Get<TimelinePlayer>() : nullptr;
   _frameDataList.clear();
   if (!timelinePlayer || !timelinePlayer->asset()) return;
   for (const TimelineTrack& track : timelinePlayer->asset()->tracks) {
-    if (track.name != TimelineDefine::STATE_CHANGE_TRACK_NAME) continue;
+    if (track.name != TimelineDefine::StateChangeTrackName) continue;
     for (const TimelineClip& clip : track.clips)
       if (auto* asset = clip.As<TimelineStateChangeAsset>())
         _frameDataList.push_back({{asset, clip.asset.block()}, timelinePlayer->StartOf(clip)});
@@ -84,7 +84,7 @@ void TimelineStateChangeSetting::ApplyState(const Target& target, const Timeline
     String current = index < names.size() ? names[index] : "";
     auto pair = std::ranges::find(clip.stateChangeSequenceList, current, &StateChangeSequence::beforeStateName);
     String next = pair != clip.stateChangeSequenceList.end() ? pair->afterStateName : clip.stateName;
-    if (!next.IsNullOrEmpty() && next != StateChangeDefine::RELY_MASTER_DATA) {
+    if (!next.IsNullOrEmpty() && next != StateChangeDefine::RelyMasterData) {
       target.states->ChangeState(next);
       return;
     }

@@ -25,7 +25,7 @@ class TinyChainOnOffSetting : public TrackFollower<FrameDataTinyChainOnOff> {
   static constexpr const char* ChainNameList[] = {"_hr", "_bd", "_"};  // in an asset's name, by type
   void Setup(Ptr<GameObject> riderObj);
 
-  String GetTargetTrackName() const override { return TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME; }
+  String GetTargetTrackName() const override { return TimelineDefine::TinyChainOnOffTrackName; }
   Ref<FrameDataTinyChainOnOff> CreateFrameData(const TimelineClip& clip) const override;
   void FollowClip(const FrameDataTinyChainOnOff& data, double currentTime) override;
   void Disabled() override;  // all are on again

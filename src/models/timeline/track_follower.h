@@ -19,7 +19,7 @@ template <class T>
 class TrackFollower : public Component {
  public:
   using UpdateType = TrackFollower_UpdateType;
-  String TimelineName = TimelineDefine::MOT_TIMELINE_NAME;  // of the object with the timeline: this one, or its child
+  String TimelineName = TimelineDefine::MotTimelineName;  // of the object with the timeline: this one, or its child
 
   virtual String GetTargetTrackName() const = 0;
   virtual Ref<T> CreateFrameData(const TimelineClip& clip) const = 0;  // null: nothing to follow

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(DetailViewParameters)
 VELDEN_COMPONENT(ModelViewController)
 
 void ModelViewController::FirstFrame() {
-  if (KeptObjects::Exists()) _targetObject = KeptObjects::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
+  if (KeptObjects::Exists()) _targetObject = KeptObjects::Instance()->gameObject().Find(ModelObjectName);
   if (!_targetObject) StartTask(LoadTarget());
   _state = PREVIEW_STATE::ZOOM_OUT_WAIT;
   UpdateCameraTransform();
@@ -33,7 +33,7 @@ void ModelViewController::Update() {
   using enum PREVIEW_STATE;
   UpdateCameraTransform();
   if (_state != ZOOM_OUT && _state != ZOOM_IN) return;
-  if (_timer > INTERPOLATION_TIME)
+  if (_timer > InterpolationTime)
     _state = _state == ZOOM_OUT ? ZOOM_OUT_WAIT : ZOOM_IN_WAIT;
   else
     _timer += gameObject().world().deltaTime;

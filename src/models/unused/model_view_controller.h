@@ -17,8 +17,8 @@ class DetailViewParameters : public Component {
 class ModelViewController : public Component {
  public:
   using PREVIEW_STATE = ModelViewController_PREVIEW_STATE;
-  static constexpr float INTERPOLATION_TIME = 0.5f;
-  static constexpr auto MODEL_OBJECT_NAME = "ModelViewObject";
+  static constexpr float InterpolationTime = 0.5f;
+  static constexpr auto ModelObjectName = "ModelViewObject";
 
   Setting<Ref<const Curve>> ZoomInAnimCurve{this, "ZoomInAnimCurve"},
       ZoomOutAnimCurve{this, "ZoomOutAnimCurve"};  // null: linear

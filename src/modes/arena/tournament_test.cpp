@@ -39,7 +39,7 @@ TEST_F(TournamentTest, AHowtoPageOpensByItselfOnce) {
   EXPECT_TRUE(HelpFirstView::MarkAsShown("battlearena/77"));
   EXPECT_TRUE(ArenaHowto::TakeFirstView("spring"));
   for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(ArenaHowto::TakeFirstView(id)) << id;
-  EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath()),
+  EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HelpSaveDataName, LocalSaveManager::SavePath()),
             "[battlearena/77],[battlearena/7]");
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }

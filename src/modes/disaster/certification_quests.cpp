@@ -72,7 +72,7 @@ bool MayOpenOrders() {
   if (!open.IsNullOrEmpty()) {
     auto& missions = MasterGameMissionBeginner::Instance();
     auto current = missions.Get(open[0]->Id);
-    auto last = missions.Get(MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN);
+    auto last = missions.Get(MasterGameMissionBeginner::BeginnerMissionIdOrderOpen);
     if (!current || !last || last->SortNumber >= current->SortNumber) return false;
   }
   return VeldenManager::state->quests->questOrderList.Count() > 0;
@@ -163,7 +163,7 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<PointQuest
     ListQuests();
     co_return;
   }
-  WebViewManager::OpenLink(Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, LinkPathOf(*quest)),
+  WebViewManager::OpenLink(Format("{0}://{1}", WebViewManager::AppSchemeName, LinkPathOf(*quest)),
                            /*isFromBanner=*/true);
 }
 

@@ -87,7 +87,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::LoadTables(this, std::move(tables));
     if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
-    bool isReleased = ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY);
+    bool isReleased = ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey);
     if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
     Disaster::RefreshEvents();
@@ -99,7 +99,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
     auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
     auto* screens = Templates::Create<DodevoDidivaDisasterController>(DodevoDidivaDisasterController::PREFAB);
-    DrawWithUICamera(screens->gameObject());
+    UseUICamera(screens->gameObject());
     Uncover();
     screens->Begin();
   }

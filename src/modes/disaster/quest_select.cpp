@@ -188,7 +188,7 @@ void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
   if (bonuses.Count() == 0) return;
 
   _scrollView->ClearScroll();
-  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   auto cities = List<String>::Empty();
   for (auto& bonus : bonuses) {
     if (cities.Contains(bonus->SelectId)) continue;
@@ -207,7 +207,7 @@ void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
 void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
   if (_lineCount < 2) return;
   _scrollTimer += gameObject().world().deltaTime;
-  if (_scrollTimer < SCROLL_MOVE_TIME) return;
+  if (_scrollTimer < ScrollMoveTime) return;
   _scrollTimer = 0;
   _scrollView->TurnRight();
 }

@@ -10,7 +10,7 @@ struct SubScreenOptions;
 
 class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  public:
-  static constexpr float SCROLL_MOVE_TIME = 5;  // seconds for each line of the ticker
+  static constexpr float ScrollMoveTime = 5;  // seconds for each line of the ticker
 
   void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
   void Created() override;

@@ -108,7 +108,7 @@ void DodevoDidivaDisasterRewardVerticalViewController::PrepareCell(GameObject& c
 float DodevoDidivaDisasterRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   constexpr int InOneLine = 5;
   bool hasTwoLines = index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemList.Count() > InOneLine;
-  return hasTwoLines ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
+  return hasTwoLines ? TwoLinesHeight : OneLineHeight;
 }
 
 void DodevoDidivaDisasterRewardVerticalViewController::Set(const DisasterRewards& rewards) {

@@ -28,7 +28,7 @@ void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventD
 
 class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
  public:
-  static constexpr float ONE_LINE_HEIGHT = 267, TWO_LINES_HEIGHT = 447;
+  static constexpr float OneLineHeight = 267, TwoLinesHeight = 447;
 
   void Set(const DisasterRewards& rewards);
   void ScrollToNextGoal(std::uint32_t points);

@@ -68,7 +68,7 @@ TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
   auto check = ObservationUtility::CheckMembers(_teamIndex);
   PlaySe(Se::SND_SYSTEM_DECIDE);
   if (!check.IsReady()) {
-    co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE,
+    co_await TellOfTeam(Text::NotSetTeamMateTitle,
                         check.isComplete ? Text::USE_OTHER_OBSERVATION_GROUP : Text::NOT_SET_TEAM_MATE_MESSAGE);
     co_return false;
   }
@@ -115,7 +115,7 @@ Task ObservationEditMenu::ShortenTrip(std::uint32_t tickets) {
   RefreshTeam();
   if (!shortened) co_return;
   if (shortened->UseTicketAmount == 0)
-    co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::SHORTCUT_ERROR_MESSAGE);
+    co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::ShortcutErrorMessage);
   else
     co_await TellTicketsUsed(static_cast<std::uint32_t>(ObservationUtility::TimeLeft(shortened->EndAt).count()),
                              shortened->UseTicketAmount);
@@ -131,11 +131,11 @@ Task ObservationEditMenu::TellTicketsUsed(std::uint32_t secondsLeft, std::uint32
 
 Task ObservationEditMenu::CallTeamBack() {
   PlaySe(Se::SND_SYSTEM_DECIDE);
-  if (!co_await AskYesNo(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_CONFIRM_MESSAGE,
+  if (!co_await AskYesNo(Text::RetireConfirmTitle, Text::RetireConfirmMessage,
                          {.yesSe = Se::SND_SYSTEM_LB_QUEST_CANCEL}))
     co_return;
   if (_team->CurrentState == EnumObservationState::RETURN_OK)
-    co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);
+    co_await TellOfTeam(Text::RetireConfirmTitle, Text::RetireNg, Se::SND_SYSTEM_CANCEL);
   else
     co_await ObservationActions::Retire(_teamIndex).IgnoringResult();
   RefreshTeam();

@@ -67,7 +67,7 @@ void ObservationEditMenuView::UpdateTeam() {
   ShowCost();
   if (_currentState != EnumObservationState::NOT_STARTED) return;
   bool areAllTagsSet = ObservationUtility::CheckMembers(_teamIndex).IsReady();
-  _tagInfoText->text = areAllTagsSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
+  _tagInfoText->text = areAllTagsSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TagInfoSelect;
   _observeButton->interactable = areAllTagsSet;
   _emptyTeamButton->interactable = team->Members().Any([](auto& member) { return member->RiderInfo != nullptr; });
 }

@@ -86,7 +86,7 @@ const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->Record->MasterO
 Ref<CommonObservationTag> ObservationActions::NoTag() { return New<CommonObservationTag>(NoId, NoId); }
 
 ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
-  auto party = Party::OfLength(ObservationUtility::TAG_MAX);
+  auto party = Party::OfLength(ObservationUtility::TagMax);
   for (int slot = 0; slot < party.Length(); ++slot) {
     auto member = ObservationManager::Instance()->Members->MemberAt(teamIndex, slot);
     party[slot] = NoTag();

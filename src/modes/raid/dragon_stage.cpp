@@ -73,7 +73,7 @@ void DragonStage::LateUpdate() {
   bool isSeen = OpenList::IsShown(&OpenEntry::stage, /*inScene=*/true);
   if (!isSeen && !_flatBackground) {
     _flatBackground = Templates::Create("UI/Tower/Prefab/TowerBg");
-    DrawWithUICamera(*_flatBackground);
+    UseUICamera(*_flatBackground);
   }
   if (_flatBackground) _flatBackground->SetActive(!isSeen);
   if (_stage) _stage->SetActive(isSeen);

@@ -58,7 +58,7 @@ void RaidTopBase::FirstFrame() {
   ShowBoss();
   ShowMyParty();
   ShowSupportParty();
-  SetUp();
+  ShowOwnParts();
   SetUpBlessings();
   BindButtons();
   SetUpMenu();

@@ -32,7 +32,7 @@ class RaidTopBase : public Component {
   explicit RaidTopBase(EnumRaidBattleType type);
   ~RaidTopBase() override;
 
-  virtual void SetUp() {}  // its own choices and buttons, before the blessings that they allow are shown
+  virtual void ShowOwnParts() {}  // its own choices and buttons, before the blessings that they allow are shown
   virtual std::uint32_t StaminaCost() const { return 0; }
   virtual std::uint32_t BlessLimit() const;                 // blessings that a battle takes
   virtual std::uint32_t BonusPercent() const { return 0; }  // on the damage, beside the blessings

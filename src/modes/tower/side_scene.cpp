@@ -7,7 +7,7 @@
 namespace velden {
 
 Task TowerSideScene::Load() {
-  DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/TowerBg"));
+  UseUICamera(*Templates::Create("UI/Tower/Prefab/TowerBg"));
   if (co_await Build()) co_return;
   StayCovered();
   SceneHistory::LoadPreviousScene(this);

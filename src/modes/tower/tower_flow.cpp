@@ -165,7 +165,7 @@ void TowerFlow::FadeOutRoar() {
   };
   if (GameObject* place = FindActiveObject("RaidTopPos/RaidMonster/MonsterPos")) {
     for (auto& action : place->children()) {
-      GameObject* sounds = isRoar(action->name.view()) ? action->Find(TimelineDefine::SN_TIMELINE_NAME) : nullptr;
+      GameObject* sounds = isRoar(action->name.view()) ? action->Find(TimelineDefine::SnTimelineName) : nullptr;
       if (auto* player = sounds ? sounds->Get<AudioTimelinePlayer>() : nullptr) return player->FadeOutAllTracks();
     }
   }

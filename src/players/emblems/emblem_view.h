@@ -7,7 +7,7 @@ namespace velden {
 
 class EmblemVerticalViewController : public VerticalViewController<EmblemEntry> {
  public:
-  static constexpr float THUMB_WIDTH = 360, THUMB_HEIGHT = 162;
+  static constexpr float ThumbWidth = 360, ThumbHeight = 162;
 
   static EmblemEntry RowOf(const Ref<CommonBoxEmblem>& emblem);
   void Set(std::vector<EmblemEntry> rows);              // shown from the top: the new ones first, then by rarity
@@ -15,8 +15,8 @@ class EmblemVerticalViewController : public VerticalViewController<EmblemEntry> 
   float HeightOfRows() { return LinesSize(); }
 
  private:
-  float CellHeightAtIndex(std::int32_t) override { return THUMB_HEIGHT; }
-  float CellWidthAtIndex(std::int32_t) override { return THUMB_WIDTH; }
+  float CellHeightAtIndex(std::int32_t) override { return ThumbHeight; }
+  float CellWidthAtIndex(std::int32_t) override { return ThumbWidth; }
   void PrepareCell(GameObject& cell) override;
 };
 

@@ -6,8 +6,8 @@ namespace velden {
 
 class UserProfileMessageEditController : public TextEntryModal {
  public:
-  static constexpr int MESSAGE_LENGTH_MAX = 60;
-  UserProfileMessageEditController() : TextEntryModal({.lengthMax = MESSAGE_LENGTH_MAX}) {}
+  static constexpr int MessageLengthMax = 60;
+  UserProfileMessageEditController() : TextEntryModal({.lengthMax = MessageLengthMax}) {}
 
   using TextEntryModal::OpenForChange;
 };

@@ -55,7 +55,7 @@ void GradeRewardsController::Set(std::uint32_t gradeId, TimeWindow period) {
 
 void GradeRewardsController::CreatePages() {
   for (std::uint32_t grade = _minGradeId; grade <= _maxGradeId; ++grade)
-    _iconPrefab.Create(_scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH))->SetGrade(grade);
+    _iconPrefab.Create(_scrollView->gameObject().Find(HorizontalScrollView::ContentPath))->SetGrade(grade);
   _scrollView->WhenTurned(Guard(this, [this](int now, int) { OnPageChanged(now); }));
   _scrollView->ShowPages(static_cast<std::int32_t>(_currentGradeId - _minGradeId));
 }

@@ -46,7 +46,7 @@ class PowerGroupRankingStartModalController : public GroupRankingNews {
 class PowerGroupRankingEndModalController : public GroupRankingNews {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/PowerGroupRankEndModal";
-  static constexpr int REWARD_MAX = 5;
+  static constexpr int RewardMax = 5;
   void Open();
 
  private:
@@ -54,7 +54,7 @@ class PowerGroupRankingEndModalController : public GroupRankingNews {
   Task OpenWithJingle();
   Layout<TextElement> _rankingText{this, "_rankingText"};
   Layout<GameObject> _rewardRoot{this, "_rewardRoot"};
-  Layouts<RewardCell> _rewardList{this, "_rewardList", REWARD_MAX};
+  Layouts<RewardCell> _rewardList{this, "_rewardList", RewardMax};
 };
 
 }  // namespace velden

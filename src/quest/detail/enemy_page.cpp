@@ -57,7 +57,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<EnemyDet
 void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
                              Ptr<EnemyDetailModal> enemyDetail) const {
   auto slots = SlotsOf(party);
-  auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
+  auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::ContentPath));
   for (int slot = 0; slot < std::ssize(slots); ++slot) {
     auto& [type, id, isBoss] = slots[slot];
     bool isTaken = IsId(id);

@@ -91,7 +91,7 @@ void BattleQuestDetailController::MakePartyCards() {
   _partyCards.clear();
   _partyScroll->ClearScroll();
   _partyScroll->ShowArrows(!_lentParty);
-  GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::ContentPath);
   auto add = [&](const Ref<CommonPartyInfo>& party) {
     _partyCards.push_back(_partyCardPrefab.Create(content));
     _partyCards.back()->Set(party);

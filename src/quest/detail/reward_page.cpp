@@ -76,7 +76,7 @@ void QuestRewardPage::ShowMissions() {
   }
   RewardItems forAll = FixedRewardsOf(*_quest, rewards->MasterQuestMissionCompleteRewardId);
   _completeRow->gameObject().SetActive(forAll.Count() > 0);
-  if (forAll.Count() > 0) _completeRow->Set(COMPLETE_TEXT, _standing->IsEveryMissionClear(), forAll);
+  if (forAll.Count() > 0) _completeRow->Set(CompleteText, _standing->IsEveryMissionClear(), forAll);
 }
 
 // They raise the score, and have no rewards of their own.

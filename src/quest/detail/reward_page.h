@@ -13,7 +13,7 @@ struct QuestRow;
 class QuestRewardPage : public Component {
  public:
   static constexpr int MISSIONS = 3;
-  static constexpr auto COMPLETE_TEXT = "全てのミッションをクリアする";
+  static constexpr auto CompleteText = "全てのミッションをクリアする";
 
   void Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing, const Ref<QuestRow>& quest);
   void ListRewards();  // all rewards, for the party that is selected now

@@ -44,17 +44,17 @@ Task ShowAutoLapHelpOnce() {
 }
 
 void LapCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
-  OpenWithLimit(buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
+  OpenWithLimit(buttonLabel, budget, combatPower, AutoLapUpperLimit);
 }
 
 // Laps until nothing is left go on past the most that can be chosen.
 void LapCountModal::ShowOutcome() const {
-  bool passesLimit = IsUntilEmpty() && Count() == AUTO_LAP_UPPER_LIMIT && !_budget.playsOfOrder;
+  bool passesLimit = IsUntilEmpty() && Count() == AutoLapUpperLimit && !_budget.playsOfOrder;
   ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);
 }
 
 void LapCountModal::OnDecided() {
-  VeldenManager::state->quests->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AUTO_LAP_UNLIMITED : Count();
+  VeldenManager::state->quests->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AutoLapUnlimited : Count();
   *result = true;
 }
 

@@ -11,7 +11,7 @@ Task ShowAutoLapHelpOnce();
 class LapCountModal : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapModal";
-  static constexpr std::uint32_t AUTO_LAP_UPPER_LIMIT = 999;
+  static constexpr std::uint32_t AutoLapUpperLimit = 999;
 
   Ref<bool> result = New<bool>(false);  // true: the player has decided
   void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);

@@ -64,12 +64,12 @@ void LapOverlay::ShowForLap() {
 }
 
 void LapOverlay::Created() {
-  constexpr int CHARA_SPRITE_LIMIT = 3;
+  constexpr int CharaSpriteLimit = 3;
   _eco.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::VERY_LOW);
   SetUpStopButton();
   OpenList::Of(gameObject(), OpenLayer::LAPS).back = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &LapOverlay::OnClickCheckRewardButton);
-  int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
+  int picture = World::Current().random.Range(1, CharaSpriteLimit + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
   _iconAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
   _shineFrontAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
@@ -115,15 +115,15 @@ std::uint32_t LapOverlay::PayableLaps() const {
 void LapOverlay::ShowLap() {
   LapTally tally;
   tally.Load();
-  std::uint32_t lap = std::min(tally.LapCount, MOST_LAPS_SHOWN);
+  std::uint32_t lap = std::min(tally.LapCount, MostLapsShown);
   _lapCountText->text = Format("{0}{1}周目", lap, lap < tally.LapCount ? "+" : "");
 
   std::uint32_t limit = VeldenManager::state->quests->AutoLapNumLimit;
   std::uint32_t remaining = std::max(PayableLaps(), 1u) - 1;
-  if (limit == Common::Define::AUTO_LAP_UNLIMITED) {
+  if (limit == Common::Define::AutoLapUnlimited) {
     _isLastLap = false;
-    _lapsLeftText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, MOST_REMAINING_LAPS_SHOWN),
-                                             remaining > MOST_REMAINING_LAPS_SHOWN ? "+" : "")
+    _lapsLeftText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, MostRemainingLapsShown),
+                                             remaining > MostRemainingLapsShown ? "+" : "")
                                     : String("この周が最後です");
     return;
   }

@@ -22,7 +22,7 @@ void KeepThroughLaps(GameObject& object, const String& name);  // in the scenes 
 class LapOverlay : public Component {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/ScreenSaverModal";
-  static constexpr std::uint32_t MOST_REMAINING_LAPS_SHOWN = 999, MOST_LAPS_SHOWN = 999;
+  static constexpr std::uint32_t MostRemainingLapsShown = 999, MostLapsShown = 999;
   enum EndType { AS_ASKED, NOT_REPEATABLE };
 
   static Ptr<LapOverlay> Kept();  // null: no run has one

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(SkipCountModal)
 
 void SkipCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  OpenWithLimit(buttonLabel, budget, combatPower, ration.IsUnlimitedNow() ? SKIP_LIMIT : ration.SkipCount);
+  OpenWithLimit(buttonLabel, budget, combatPower, ration.IsUnlimitedNow() ? SkipLimit : ration.SkipCount);
 }
 
 void SkipCountModal::ShowOutcome() const {

@@ -8,7 +8,7 @@ namespace velden {
 class SkipCountModal : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapPassModal";
-  static constexpr std::uint32_t SKIP_LIMIT = 999;
+  static constexpr std::uint32_t SkipLimit = 999;
 
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // the chosen number; 0: none shall
   void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);

@@ -15,7 +15,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestCategorySelect)
 
 namespace {
-constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINISH = 0.01f;
+constexpr float ScrollTop = 1, TopScrollFinish = 0.01f;
 
 // A disaster also before it begins, and for a while after its end.
 bool CanEnter(const QuestListEntry& category) {
@@ -134,7 +134,7 @@ void QuestCategorySelect::SetTopBanner() {
     _carousel->hasIndicator = count > 1;
     _arrowLeftButton->gameObject().SetActive(count > 1);
     _arrowRightButton->gameObject().SetActive(count > 1);
-    GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+    GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::ContentPath);
     for (int i = 0; i < count; ++i) {
       auto* banner = Templates::Create<LargeCategoryBanner>(LargeCategoryBanner::PREFAB, content);
       banner->Set(_categories[i]);
@@ -223,14 +223,14 @@ void QuestCategorySelect::ScrollTowardTarget() const {
 
 void QuestCategorySelect::ScrollBackToTop() {
   if (!_returnsToTop) return;
-  _targetScrollPos = SCROLL_TOP;
+  _targetScrollPos = ScrollTop;
   ScrollTowardTarget();
   bool allFit = _scrollList->content->transform.Size().y <= _scrollList->transform().Size().y;
-  if (allFit || std::abs(_scrollList->NormalizedPosition().y - SCROLL_TOP) <= TOP_SCROLL_FINISH) SkipAnimation();
+  if (allFit || std::abs(_scrollList->NormalizedPosition().y - ScrollTop) <= TopScrollFinish) SkipAnimation();
 }
 
 void QuestCategorySelect::SkipAnimation() {
-  _targetScrollPos = SCROLL_TOP;
+  _targetScrollPos = ScrollTop;
   _scrollList->SetVerticalNormalizedPosition(_targetScrollPos);
   EndEmphasis();
 }

@@ -73,7 +73,7 @@ std::uint32_t ChapterSelectController::AreaOf(int chapterIndex) const {
 }
 
 void ChapterSelectController::CreateChapters() {
-  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   int count = _chapters.Count();
   _scrollView->gameObject().SetActive(count > 0);
   for (int i = 0; i < count; ++i) {
@@ -130,7 +130,7 @@ Task ChapterSelectController::Enter() {
 
 void ChapterSelectController::ShowMap(bool withStorm) {
   _worldMap->Focus(AreaOf(_shownChapter));
-  bool isStormy = withStorm && !IsInTutorial() && ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY) &&
+  bool isStormy = withStorm && !IsInTutorial() && ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey) &&
                   Disaster::IsOpen();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
 }

@@ -32,7 +32,7 @@ class QuestStorySelectSceneController : public CoveredScene {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;
     GameObject& screens = *Templates::Create(*file);
-    DrawWithUICamera(screens);
+    UseUICamera(screens);
     Uncover();
     screens.GetInChildren<ChapterSelectController>().front()->Begin();
   }

@@ -13,7 +13,7 @@ enum class EnumAttribute : std::int32_t;
 // Formerly Package162Controller.
 class EnemyWaveRow : public Component {
  public:
-  static constexpr int MAX_ENEMY_MEMBER = 3;
+  static constexpr int MaxEnemyMember = 3;
   struct Member {
     std::int32_t page = 0;  // among the enemies of all waves
     std::int32_t slot = 0;
@@ -36,11 +36,11 @@ class EnemyWaveRow : public Component {
  private:
   void ShowWeakness(const List<EnumAttribute>& weaknesses, int slot) const;
 
-  Layouts<GameObject> _block{this, "_block", MAX_ENEMY_MEMBER};
-  Layouts<AnyThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MAX_ENEMY_MEMBER};
-  Layouts<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MAX_ENEMY_MEMBER};
-  Layouts<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MAX_ENEMY_MEMBER};
-  Layouts<Button> _detailButton{this, "_detailButton", MAX_ENEMY_MEMBER};
+  Layouts<GameObject> _block{this, "_block", MaxEnemyMember};
+  Layouts<AnyThumbnailController> _enemyPartyMember{this, "_enemyPartyMember", MaxEnemyMember};
+  Layouts<GameObject> _enemyWeakNoneText{this, "_enemyWeakNoneText", MaxEnemyMember};
+  Layouts<AtlasImage> _enemyWeakElementIcon{this, "_enemyWeakElementIcon", MaxEnemyMember};
+  Layouts<Button> _detailButton{this, "_detailButton", MaxEnemyMember};
   RowContent _content;
 };
 

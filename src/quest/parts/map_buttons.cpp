@@ -21,10 +21,10 @@ void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool appearsLat
 
 void ChapterButton::OnPicture() {
   using enum EnumQuestDifficulty;
-  constexpr EnumQuestDifficulty CLEAR_LV_ICON_DIFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
+  constexpr EnumQuestDifficulty ClearLvIconDifficultyList[] = {NORMAL, HARD, MANIAC};
   UpdateIcon(_chapter);
-  for (int i = 0; i < std::ssize(CLEAR_LV_ICON_DIFFICULTY_LIST); ++i)
-    if (!_chapter->IsDifficultyCleared(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
+  for (int i = 0; i < std::ssize(ClearLvIconDifficultyList); ++i)
+    if (!_chapter->IsDifficultyCleared(ClearLvIconDifficultyList[i]))
       _clearLvIconImg[i]->color = Utility::ColorFromRgb(0x414141);
   Show();
   IsDone = true;

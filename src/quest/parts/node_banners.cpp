@@ -67,8 +67,8 @@ void NodeBanner::UpdateIcon() const {
 void NodeBanner::UpdateTime() const { ShowTime(_node ? _node->RemainingTimeText() : ""); }
 
 void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
-  if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QUEST_NAME_BG_HEX_COLOR))
-    _questNameBgImg->color = Utility::ColorFromRgb(QUEST_NAME_BG_HEX_COLOR[kind]);
+  if (auto kind = static_cast<std::size_t>(node.NodeGroupCategory); kind < std::size(QuestNameBgHexColor))
+    _questNameBgImg->color = Utility::ColorFromRgb(QuestNameBgHexColor[kind]);
 
   bool isRider = row.NodeCharacterType == static_cast<std::uint32_t>(EnumQuestNodeCharacterType::RIDER_RESOURCE);
   _characterObj->SetActive(isRider);

@@ -48,7 +48,7 @@ class NodeBanner : public TimedBanner {
 class FigureNodeBanner : public NodeBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/FigureNodeBanner";
-  static constexpr std::uint32_t QUEST_NAME_BG_HEX_COLOR[] = {0xFFFFFF, 0xF0B108, 0xF22800, 0xE50067};
+  static constexpr std::uint32_t QuestNameBgHexColor[] = {0xFFFFFF, 0xF0B108, 0xF22800, 0xE50067};
 
  private:
   void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;

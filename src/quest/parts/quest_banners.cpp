@@ -148,7 +148,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
   _missionObj->SetActive(info.hasMissions && !quest.IsLock);
   if (!info.hasMissions) return;
   const bool isClear[] = {quest.IsMission1Clear, quest.IsMission2Clear, quest.IsMission3Clear};
-  for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i)
+  for (int i = 0; i < QuestManager::MaxMissionNum; ++i)
     _clearMissionIconImg[i]->SetSpriteName(isClear[i] ? "ico_misson_clear" : "ico_misson_notclear");
 }
 

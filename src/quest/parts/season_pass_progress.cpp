@@ -12,7 +12,7 @@ void SeasonPassProgress::Set(const Progress& progress) const {
   _nextExpText->text = ToText(progress.levelExp - std::min(progress.currentExp, progress.levelExp));
   _expBar->maxValue = progress.isComplete ? 1 : static_cast<float>(progress.levelExp);
   _expBar->SetValue(progress.isComplete ? 1 : static_cast<float>(progress.currentExp));
-  _emblemImage->SetSpriteName(progress.isPremium ? SPRITE_NAME_PREMIUM : SPRITE_NAME_NORMAL);
+  _emblemImage->SetSpriteName(progress.isPremium ? SpriteNamePremium : SpriteNameNormal);
 }
 
 void SeasonPassProgress::ShowLevelUpMark(bool isShown) const {

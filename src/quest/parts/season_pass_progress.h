@@ -11,8 +11,8 @@ namespace velden {
 class SeasonPassProgress : public Component {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/SeasonPassProgress";
-  static constexpr auto SPRITE_NAME_NORMAL = "img_battle_arena_seasonPass_emblem0",
-                        SPRITE_NAME_PREMIUM = "img_battle_arena_seasonPass_emblem1";
+  static constexpr auto SpriteNameNormal = "img_battle_arena_seasonPass_emblem0",
+                        SpriteNamePremium = "img_battle_arena_seasonPass_emblem1";
   struct Progress {
     std::uint32_t level = 0;
     std::uint32_t levelExp = 0, currentExp = 0;  // what the level takes, and how much of that is there

@@ -53,7 +53,7 @@ bool ResultScreenBase::OfferWhatIsShort() {
   bool lacksPlays = LacksPlays(*_questManager);
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
   bool wereToEndHere =
-      IsLapOverlayShown() && VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
+      IsLapOverlayShown() && VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AutoLapUnlimited;
   StopAutoLap();
   if (wereToEndHere) return true;
   if (lacksPlays)

@@ -73,9 +73,9 @@ bool AccessoryMaterials::AreHeld() const {
 }
 
 bool AccessoryMaterials::HasRare() const {
-  constexpr std::uint32_t ATTENTION_RARITY = 4;
+  constexpr std::uint32_t AttentionRarity = 4;
   return accessories.Any(
-      [](auto& accessory) { return AccessoryCommon::KindOf(*accessory)->Rarity >= ATTENTION_RARITY; });
+      [](auto& accessory) { return AccessoryCommon::KindOf(*accessory)->Rarity >= AttentionRarity; });
 }
 
 List<Ref<CommonAllItem>> AccessoryMaterials::AsItems() const {

@@ -8,8 +8,8 @@ struct CommonAllItem;
 struct CommonBoxAccessory;
 
 struct AccessorySkillRanks {
-  static constexpr std::int32_t RANK_TOP = 0;
-  static constexpr std::uint32_t MAX_ITEMS_IN_BATCH = 99;
+  static constexpr std::int32_t RankTop = 0;
+  static constexpr std::uint32_t MaxItemsInBatch = 99;
 
   static Rows<MasterAccessoryPassiveRandomTableRecord> TableOf(const CommonBoxAccessory& accessory);  // best last
   static std::int32_t RankOf(const CommonBoxAccessory& accessory);  // without a skill of its table: below them all

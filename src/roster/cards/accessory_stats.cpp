@@ -49,7 +49,7 @@ void AccessoryStats::Set(const CommonAllParameter& param, const CommonAllParamet
     TextElement* afterText = AfterTexts()[i];
     afterText->gameObject().SetActive(paramAfter != nullptr);
     afterText->text = IncrementText(after[i]);
-    RosterTexts::ColorByChange(afterText, before[i], after[i], Common::Define::UNCHANGED_COLOR);
+    RosterTexts::ColorByChange(afterText, before[i], after[i], Common::Define::UnchangedColor);
   }
   String passiveName = PassiveNameOf(passive);
   _passiveSkillText->text = passiveName;

@@ -25,9 +25,9 @@ TEST(AccessoryStats, ShowsIncrementsTheirChangeAndThePassiveSkill) {
   EXPECT_EQ(stage.TextOf("_intText"), "+30");
   EXPECT_EQ(stage.TextOf("_atkAfterText"), "+1250");
   EXPECT_EQ(stage.TextOf("_defAfterText"), "0");
-  EXPECT_EQ(colorOf("_hpAfterText"), Common::Define::UNCHANGED_COLOR);
-  EXPECT_EQ(colorOf("_atkAfterText"), Common::Define::BETTER_COLOR);
-  EXPECT_EQ(colorOf("_defAfterText"), Common::Define::WORSE_COLOR);
+  EXPECT_EQ(colorOf("_hpAfterText"), Common::Define::UnchangedColor);
+  EXPECT_EQ(colorOf("_atkAfterText"), Common::Define::BetterColor);
+  EXPECT_EQ(colorOf("_defAfterText"), Common::Define::WorseColor);
   EXPECT_EQ(stage.TextOf("_passiveSkillText"), "攻撃+20");
 
   block.Set(before, nullptr, {.passiveSkillId = "なし", .passiveRandomTableId = "なし"});

@@ -34,7 +34,7 @@ class PartySetPanel : public Component {
   int ShownCount() const;
   void Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const;
 
-  Layouts<PartyTagCard> _tagCards{this, "_tagCards", Common::Define::PARTY_TAG_MAX};
+  Layouts<PartyTagCard> _tagCards{this, "_tagCards", Common::Define::PartyTagMax};
   Ref<CommonPartyInfo> _partyInfo;
 };
 

@@ -43,7 +43,7 @@ void ResistancePanel::SetNotSelected() const {
   if (_tavrinNotSelect) _tavrinNotSelect->SetActive(true);
   for (int element = 0; element < ElementCount; ++element) {
     _numText[element]->text = "---";
-    _numText[element]->color = Common::Define::UNCHANGED_COLOR;
+    _numText[element]->color = Common::Define::UnchangedColor;
     _icon[element]->isGray = true;
   }
 }

@@ -26,7 +26,7 @@ String TypeWord(std::span<const char* const> words, std::uint32_t number) {
 }  // namespace
 
 void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
-  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > NO_BONUS;
+  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > NoBonus;
   if (isKnown) _icon->SetSpriteName(spriteName);
   _icon->gameObject().SetActive(isKnown);
   if (_wordText) {
@@ -35,7 +35,7 @@ void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t b
   }
   if (_bonusText) {
     _bonusText->gameObject().SetActive(hasBonus);
-    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - NO_BONUS + 99) / 100);
+    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - NoBonus + 99) / 100);
   }
   if (_shine) _shine->SetActive(hasBonus);
 }
@@ -94,7 +94,7 @@ void TowerAbilityRate::Set(const String& towerAbilityRateId) {
 
 // A part of a percent counts as a whole one.
 String TowerAbilityRate::GainText(std::uint32_t rate) {
-  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::NO_BONUS);
+  int gain = static_cast<int>(rate) - static_cast<int>(TypeIcon::NoBonus);
   int percent = gain > 0 ? (gain + 99) / 100 : gain / 100;
   return Format(percent > 0 ? "+{0}%" : "{0}%", percent);
 }

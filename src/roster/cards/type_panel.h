@@ -11,7 +11,7 @@ namespace velden {
 class TypeIcon : public Component {
  public:
   // Formerly ATTR_BOUNS_RATE.
-  static constexpr std::uint32_t NO_BONUS = 10000;
+  static constexpr std::uint32_t NoBonus = 10000;
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
   void SetRole(std::uint32_t role, std::uint32_t bonusRate = 0) const;

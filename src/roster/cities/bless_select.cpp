@@ -30,7 +30,7 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
   for (auto& city : MasterCity::Instance().Records())
     if (IsId(city.Id) && city.SortNumber != 0) cities.push_back(&city);
   std::ranges::stable_sort(cities, {}, &MasterCityRecord::SortNumber);
-  if (cities.size() > CityMapController::CITY_SLOT_MAX) cities.resize(CityMapController::CITY_SLOT_MAX);
+  if (cities.size() > CityMapController::CitySlotMax) cities.resize(CityMapController::CitySlotMax);
   return cities;
 }
 

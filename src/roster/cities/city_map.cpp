@@ -19,8 +19,8 @@ VELDEN_COMPONENT(CityMapController)
 
 namespace {
 
-constexpr Color ColorsOfPlaces[CityMapController::CITY_SLOT_MAX] = {theme::Jade,  theme::Sky,    theme::Crimson,
-                                                                    theme::Amber, theme::Violet, theme::DarkGold};
+constexpr Color ColorsOfPlaces[CityMapController::CitySlotMax] = {theme::Jade,  theme::Sky,    theme::Crimson,
+                                                                  theme::Amber, theme::Violet, theme::DarkGold};
 constexpr Color DefaultLineColor{1, 1, 1, 1};
 
 Action<> LockActionOf(const String& cityId) {
@@ -83,7 +83,7 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
 
 Task CityMapController::LoadBlessings() {
   auto paths = List<String>::Empty();
-  for (int i = 0; i <= CITY_SLOT_MAX; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
+  for (int i = 0; i <= CitySlotMax; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
   _blessingPictures = co_await ResourceLoading::LoadSprites(this, paths);
   for (auto& button : _buttons)
     while (!button->IsDone) co_await NextFrame();

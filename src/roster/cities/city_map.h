@@ -9,7 +9,7 @@ struct CityBlessInfo;
 
 class CityMapController : public Component {
  public:
-  static constexpr int CITY_SLOT_MAX = 6;
+  static constexpr int CitySlotMax = 6;
   Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;
   std::int32_t SelectIndex = -1;  // none
   bool IsDone = false;

@@ -24,7 +24,7 @@ std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
 
 Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) {
   if (after == before) return unchanged;
-  return after > before ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
+  return after > before ? Common::Define::BetterColor : Common::Define::WorseColor;
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<AnyCall> cal
 
 TaskOf<std::optional<bool>> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
   if (PartyRecords::IsInAnyParty(rider, tavrins)) co_return true;
-  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) co_return false;
+  if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey)) co_return false;
   LoadingHold loading;
   auto dragons = co_await Send(PartyRequest::PartyAgainstDragons());
   if (!dragons) co_return std::nullopt;

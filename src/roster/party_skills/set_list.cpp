@@ -47,7 +47,7 @@ void PartySkillChoiceList::SetFocus(const String& treeId) {
 
 float PartySkillChoiceList::CellHeightAtIndex(std::int32_t index) {
   bool isRemoval = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].TakesSkillOff();
-  return isRemoval ? REMOVAL_HEIGHT : ITEM_HEIGHT;
+  return isRemoval ? RemovalHeight : ItemHeight;
 }
 
 void PartySkillChoiceList::PrepareCell(GameObject& cell) { cell.GetOrAdd<PartySkillChoiceCell>(); }

@@ -19,7 +19,7 @@ struct PartySkillChoice {
 
 class PartySkillChoiceList : public VerticalViewController<PartySkillChoice> {
  public:
-  static constexpr float ITEM_HEIGHT = 251, REMOVAL_HEIGHT = 150;
+  static constexpr float ItemHeight = 251, RemovalHeight = 150;
 
   void ClearEntries() { _itemDataList.Clear(); }
   void AddEntry(const PartySkillChoice& item) { _itemDataList.Add(item); }

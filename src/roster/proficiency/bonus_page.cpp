@@ -56,7 +56,7 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
   });
 
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
-  StartTask(_audioRequest->LoadAndWait(TavrinCries::BANK));
+  StartTask(_audioRequest->LoadAndWait(TavrinCries::Bank));
   SetWayBack([this] {
     _audioRequest->Unload();
     Close(*result);

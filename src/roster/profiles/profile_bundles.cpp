@@ -18,7 +18,7 @@ void ProfileBundles::NoteShown(const String& resourceId, std::uint32_t color) {
     return;
   }
   _characters.push_back({resourceId, color});
-  if (_characters.size() > MOST_CHARACTERS) UnloadOldest();
+  if (_characters.size() > MostCharacters) UnloadOldest();
 }
 
 void ProfileBundles::UnloadAll() {

@@ -10,7 +10,7 @@ struct MasterRiderRecord;
 
 class ProfileBundles {
  public:
-  static constexpr std::size_t MOST_CHARACTERS = 5;
+  static constexpr std::size_t MostCharacters = 5;
   enum class Owner { RIDER, TAVRIN, OPENER };  // OPENER: the screen below shows them too, so they stay
   Owner owner = Owner::OPENER;
 

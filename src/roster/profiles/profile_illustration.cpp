@@ -25,7 +25,7 @@ void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
   HideButton();
   if (_illustImage->sprite)
     _illustButton->gameObject().SetActive(true);
-  else if (rarity >= RIDER_ILLUST_RARITY)
+  else if (rarity >= RiderIllustRarity)
     _loading = StartTask(LoadPicture(path));
 }
 

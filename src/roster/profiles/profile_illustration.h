@@ -8,7 +8,7 @@ namespace velden {
 
 class ProfileIllustration : public Component {
  public:
-  static constexpr std::uint32_t RIDER_ILLUST_RARITY = 5;
+  static constexpr std::uint32_t RiderIllustRarity = 5;
   Action<bool> OnShown;  // it has opened, or closed
 
   void Offer(const String& path, std::uint32_t rarity);  // the button appears once there is a picture

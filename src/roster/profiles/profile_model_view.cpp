@@ -73,7 +73,7 @@ void ProfileModelView::CreateTexture() {
   constexpr std::int32_t DepthBits = 24;
   constexpr auto Least = static_cast<std::size_t>(Common::Define::ScreenResolution::MIDDLE_LOW);
   std::int32_t width =
-      std::max(EcoPerformanceManager::Instance()->ScreenResolutionWidth(), Common::Define::SCREEN_WIDTH[Least]);
+      std::max(EcoPerformanceManager::Instance()->ScreenResolutionWidth(), Common::Define::ScreenWidth[Least]);
   Vector2 size = _charaTexture->transform().Size();
   auto height = static_cast<std::int32_t>(static_cast<float>(width) * size.y / size.x);
   _texture = RenderTextures::CreateRenderTexture("CharaTexture", width, height, DepthBits,
@@ -103,14 +103,14 @@ void ProfileModelView::Destroyed() {
 }
 
 void ProfileModelView::SetUpSlider() {
-  constexpr float Middle = SLIDER_STEPS / 2, StepsPerDegree = 5;
+  constexpr float Middle = SliderSteps / 2, StepsPerDegree = 5;
   _scaleSlider->OnSliderValueChanged =
       Guard(this, [this](std::uint32_t value) { ZoomIn((static_cast<float>(value) - Middle) / StepsPerDegree); });
-  _scaleSlider->Set(0, SLIDER_STEPS);
+  _scaleSlider->Set(0, SliderSteps);
 }
 
 void ProfileModelView::ZoomIn(float degrees) const {
-  _camera->fieldOfView = std::clamp(DEFAULT_FIELD_OF_VIEW - degrees, MIN_FIELD_OF_VIEW, MAX_FIELD_OF_VIEW);
+  _camera->fieldOfView = std::clamp(DefaultFieldOfView - degrees, MinFieldOfView, MaxFieldOfView);
 }
 
 void ProfileModelView::BindViewTabs() {
@@ -132,7 +132,7 @@ void ProfileModelView::SwitchViewMode(ViewMode type) {
 
 void ProfileModelView::ResetView() {
   SelectTurnTab();
-  _scaleSlider->UpdateSlider(0, SLIDER_STEPS / 2, SLIDER_STEPS);
+  _scaleSlider->UpdateSlider(0, SliderSteps / 2, SliderSteps);
   ResetCameraView();
 }
 
@@ -253,7 +253,7 @@ Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
 }
 
 Task ProfileModelView::RevealLater(Ptr<GameObject> model) {
-  co_await Seconds(SECONDS_TO_SETTLE);
+  co_await Seconds(SecondsToSettle);
   Reveal(*model);
 }
 

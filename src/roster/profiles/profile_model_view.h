@@ -17,9 +17,9 @@ struct MasterTavrinCategoryRecord;
 class ProfileModelView : public Component {
  public:
   enum class ViewMode { MOVE, TURN };
-  static constexpr float SECONDS_TO_SETTLE = 1.25f;  // seconds in which hair and cloth come to rest
-  static constexpr float MIN_FIELD_OF_VIEW = 10, DEFAULT_FIELD_OF_VIEW = 20, MAX_FIELD_OF_VIEW = 30;
-  static constexpr std::uint32_t SLIDER_STEPS = 100;
+  static constexpr float SecondsToSettle = 1.25f;  // seconds in which hair and cloth come to rest
+  static constexpr float MinFieldOfView = 10, DefaultFieldOfView = 20, MaxFieldOfView = 30;
+  static constexpr std::uint32_t SliderSteps = 100;
 
   ProfileBundles bundles;
   Action<GameObject&> OnVoiceRiderShown;

@@ -48,7 +48,7 @@ void ActiveSkillPanel::SetSkill(EnumBattleActiveSkillType skillType, const Strin
   _detailText->text = skill->baseText;
   _detailText->gameObject().SetActive(!skill->baseText.IsNullOrEmpty());
   SetCondition(skill->conditionText);
-  bool isShortened = SetEffectText(skill->effectText, UiUtility::EffectTextTag::TURN, SHORTENED_LINES, isWhole);
+  bool isShortened = SetEffectText(skill->effectText, UiUtility::EffectTextTag::TURN, ShortenedLines, isWhole);
   _detailButton->gameObject().SetActive(isShortened);
 
   _limitsObj->SetActive(skill->UseLimit != 0 || skill->CooldownTurns != 0);

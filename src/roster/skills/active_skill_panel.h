@@ -13,7 +13,7 @@ enum class EnumBattleActiveSkillType : std::int32_t;
 class ActiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillPanel";
-  static constexpr int SHORTENED_LINES = 2;
+  static constexpr int ShortenedLines = 2;
 
   // A fill takes off the lock, the frames and the filter. An id without a row switches the panel off.
   void SetSkill(EnumBattleActiveSkillType skillType, const String& skillId, bool isWhole);

@@ -19,7 +19,7 @@ void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool h
 
 void PartySkillCondition::Set(const PartySkillConditionInfo& condition, bool framesConditions) const {
   bool isMet = condition.IsMet(), isRider = condition.ItemType == EnumItemType::RIDER;
-  Color color = isMet ? MET_COLOR : UNMET_COLOR;
+  Color color = isMet ? MetColor : UnmetColor;
   _riderThumbnailController->gameObject().SetActive(isRider);
   _stoneThumbnailController->gameObject().SetActive(!isRider);
   if (isRider) {

@@ -14,8 +14,8 @@ struct PartySkillInfo;
 // UiParts130Controller.
 class PartySkillCondition : public Component {
  public:
-  static constexpr Color MET_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
-  static constexpr Color UNMET_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
+  static constexpr Color MetColor{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
+  static constexpr Color UnmetColor{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
   void Set(const PartySkillConditionInfo& condition, bool framesConditions) const;
 
  private:

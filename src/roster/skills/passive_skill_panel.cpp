@@ -102,7 +102,7 @@ void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& reco
   _nameText->text = record.DisplayName;
   bool isToldBelow = _tagConditionNote->activeSelf() || _powerConditionNote->activeSelf();
   SetCondition(isToldBelow && condition == "なし" ? "" : condition);
-  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, SHORTENED_LINES, isWhole));
+  _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, ShortenedLines, isWhole));
 }
 
 void PassiveSkillPanel::SetPassiveSkill(PassiveSkillType type, const String& skillId, bool isWhole,
@@ -148,7 +148,7 @@ void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<EventEffect>& info,
   _conditionCaption->text = "期間";
   SetCondition(EventEffects::PeriodText(content.StartAt, content.EndAt));
   auto category = static_cast<EnumEventSpecialEffectCategory>(content.EffectType);
-  SetEffectText(EventEffects::EffectText(category, content.Id, content.Value), PassiveTextMarks, SHORTENED_LINES,
+  SetEffectText(EventEffects::EffectText(category, content.Id, content.Value), PassiveTextMarks, ShortenedLines,
                 isWhole);
 }
 

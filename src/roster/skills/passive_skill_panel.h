@@ -24,7 +24,7 @@ struct PartySkillOptions {
 class PassiveSkillPanel : public SkillPanel {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillPanel";
-  static constexpr int SHORTENED_LINES = 3;
+  static constexpr int ShortenedLines = 3;
   using PassiveSkillType = Common::Define::PassiveSkillType;
   using TagPassiveSkillType = Common::Define::TagPassiveSkillType;
 

@@ -60,10 +60,10 @@ bool SkillPanel::Shorten(TextElement& field, int lineLimit) {
   };
   // Only a line that is full gives its end to the mark.
   std::string& last = lines.back();
-  float markWidth = widthOf(SHORTENED_MARK), lineWidth = widthOf(last);
+  float markWidth = widthOf(ShortenedMark), lineWidth = widthOf(last);
   if (markWidth + lineWidth > field.transform().Size().x - field.fontSize) {
     while (!last.empty() && markWidth + widthOf(last) > lineWidth) DropLastLetter(last);
-    last += SHORTENED_MARK;
+    last += ShortenedMark;
   }
 
   std::string kept;

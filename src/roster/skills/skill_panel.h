@@ -11,7 +11,7 @@ enum class UiUtility_EffectTextTag : std::int32_t;
 
 class SkillPanel : public Component {
  public:
-  static constexpr auto SHORTENED_MARK = "...";
+  static constexpr auto ShortenedMark = "...";
   bool IsLocked = false;
   std::uint32_t UnlockLevel = 1;
 

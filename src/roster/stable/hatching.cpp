@@ -53,7 +53,7 @@ Task HatchingShow::Load(Ref<MasterTavrinCategoryRecord> category) {
   if (!TryParse(category->ResourceId.view(), _cry)) _cry = 0;
   _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->Epithet, "");
   _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
-  co_await _audioRequest->LoadAndWait(TavrinCries::BANK);
+  co_await _audioRequest->LoadAndWait(TavrinCries::Bank);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   _tavrinRenderAtlas->SetSprite(sprites[0]);

@@ -268,7 +268,7 @@ Task AnyThumbnailController::TakeTurns() {
   int count = _thumbnailList.Count();
   for (int i = 1; i < count; ++i) fade(i, 0);
   for (int now = 0;; now = (now + 1) % count) {
-    co_await WaitForSecondsRealTime(SWITCHING_ANIM_SECONDS);
+    co_await WaitForSecondsRealTime(SwitchingAnimSeconds);
     for (int step = 1; step <= 10; ++step) {
       fade(now, 1 - static_cast<float>(step) / 10);
       fade((now + 1) % count, static_cast<float>(step) / 10);

@@ -28,7 +28,7 @@ struct AnyThumbnailOptions {
 class AnyThumbnailController : public Component {
  public:
   // Formerly SWITCHING_ANIM_SECONS.
-  static constexpr float SWITCHING_ANIM_SECONDS = 2;
+  static constexpr float SwitchingAnimSeconds = 2;
 
   void Setup();
   // Shows one item. Setting the same item again reuses its thumbnail.

@@ -36,7 +36,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void ShowInformation();
 
   void ShowFlower(Flower type) const;
-  void ShowPartyBadge(bool isShown) const { _editBadgeObject->SetActive(isShown); }
+  void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
   void RefreshEventMark() const;
   void SetShowsEventMark(bool isShown) { _showsEventMark = isShown; }  // after Set
 
@@ -57,7 +57,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   Ref<RiderInfo> _riderInfo;
   bool _forceHideInfo = false, _showsEventMark = false;
 
-  Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
+  Layout<GameObject> _partyBadge{this, "_partyBadge"};
   Layout<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
 };
 

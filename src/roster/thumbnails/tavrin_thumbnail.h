@@ -29,7 +29,7 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
   void SetPlus(bool plus);  // of an empty slot, whose background it sets too
-  void ShowPartyBadge(bool isShown) const { _editBadgeObject->SetActive(isShown); }
+  void ShowPartyBadge(bool isShown) const { _partyBadge->SetActive(isShown); }
   void ShowCornerMark(CornerMark type, bool usable = false) const;  // `usable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool isShown, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
   void RefreshEventMark() const;
@@ -53,7 +53,7 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
 
   Optional<GameObject> _plusObject{this, "_plusObject"};
   Layout<AtlasImage> _cornerMark{this, "_cornerMark"};
-  Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
+  Layout<GameObject> _partyBadge{this, "_partyBadge"};
   Layout<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
   Layout<ProficiencyLevel> _proficiencyLevelText{this, "_proficiencyLevelText"};
 };

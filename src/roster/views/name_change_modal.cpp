@@ -8,13 +8,13 @@ namespace velden {
 VELDEN_COMPONENT(NameChangeModalController)
 
 void NameChangeModalController::Open(MODE mode, const String& name) {
-  constexpr auto LABEL_FORMAT = "{0}名を入力してください。";
-  constexpr auto WARNING_FORMAT =
+  constexpr auto LabelFormat = "{0}名を入力してください。";
+  constexpr auto WarningFormat =
       "{0}名は10文字以内で\nひらがな、カタカナ、漢字、数字、\nアルファベット、一部の記号が\n使用できます。";
   constexpr const char* Targets[] = {"パーティ", "タヴリン", "プレイヤー"};  // by MODE
   const char* renameTarget = Targets[static_cast<int>(mode)];
-  _labelText->text = Format(LABEL_FORMAT, renameTarget);
-  _warningText->text = Format(WARNING_FORMAT, renameTarget);
+  _labelText->text = Format(LabelFormat, renameTarget);
+  _warningText->text = Format(WarningFormat, renameTarget);
   OpenForChange(name);
 }
 

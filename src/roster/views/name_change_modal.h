@@ -12,8 +12,8 @@ class NameChangeModalController : public TextEntryModal {
  public:
   enum class MODE { PARTY, TAVRIN, USER };
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyNameChangeModal";
-  static constexpr int NAME_LENGTH_MAX = 10;
-  NameChangeModalController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
+  static constexpr int NameLengthMax = 10;
+  NameChangeModalController() : TextEntryModal({.lengthMax = NameLengthMax, .removesMarkup = true}) {}
 
   void Open(MODE mode, const String& name);
   static void TellOfForbiddenLetters();

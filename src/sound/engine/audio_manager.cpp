@@ -147,14 +147,14 @@ void AudioManager::StopAll() {
 bool AudioManager::IsStillPlaying(const AudioSource* source) { return source && !source->HasEnded(); }
 
 void AudioManager::SetVolume(std::int32_t type, float volume) {
-  _audioMixerManager->SetVolume(type, _muteSetting.at(type) ? MIN_DECIBEL : volume);
+  _audioMixerManager->SetVolume(type, _muteSetting.at(type) ? MinDecibel : volume);
 }
 
 float AudioManager::GetVolume(std::int32_t type) const { return _audioMixerManager->GetVolume(type); }
 
 void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
   _muteSetting.at(type) = isMute;
-  if (isMute) SetVolume(type, MIN_DECIBEL);
+  if (isMute) SetVolume(type, MinDecibel);
 }
 
 void AudioManager::ReapplyVolumes() {

@@ -17,7 +17,7 @@ class AudioSceneBgmManager;
 class AudioManager : public Component {
  public:
   static constexpr int SeVoiceCount = 28, StreamVoiceCount = 8, LogEntriesKept = 30;
-  static constexpr float DEFAULT_DECIBEL = 0, MIN_DECIBEL = -80;
+  static constexpr float DefaultDecibel = 0, MinDecibel = -80;
   static constexpr auto UsualMenuMusicTable = "Sound/bgm/common/snd_bgm_com_stqr",
                         MenuMusicPlayerName = "BgmCommonRequest";
 

@@ -38,8 +38,8 @@ constexpr std::array SNAPSHOT_NAME{"com_Base",
                                    "tr_Battleset",
                                    "tr_RaidbattleResult",
                                    "lookdev_ALL0db"};
-constexpr std::array VOLUME_NAME{"Volume_BGM", "Volume_SE", "Volume_System", "Volume_Voice"};
-constexpr std::array ENEMY_VOLUME_NAME{"Volume_Enemy1", "Volume_Enemy2", "Volume_Enemy3"};
+constexpr std::array VolumeName{"Volume_BGM", "Volume_SE", "Volume_System", "Volume_Voice"};
+constexpr std::array EnemyVolumeName{"Volume_Enemy1", "Volume_Enemy2", "Volume_Enemy3"};
 
 void LogNotExposed(const char* name) { Log::Error(Format("{0} is not found in exposed parameters", name)); }
 String SnapshotName(const AudioMixerSnapshot* snapshot) { return snapshot ? snapshot->name : ""; }
@@ -100,21 +100,20 @@ MixHold::~MixHold() {
 
 void AudioMixerManager::SetVolume(std::int32_t type, float volume) {
   if (!_audioMixer) return;
-  if (!_audioMixer->SetVolume(VOLUME_NAME.at(type), volume)) LogNotExposed(VOLUME_NAME[type]);
+  if (!_audioMixer->SetVolume(VolumeName.at(type), volume)) LogNotExposed(VolumeName[type]);
   _lastSetVolumes[type] = volume;
 }
 
 float AudioMixerManager::GetVolume(std::int32_t type) const {
-  return _audioMixer ? _audioMixer->VolumeOf(VOLUME_NAME.at(type)).value_or(0) : 0;
+  return _audioMixer ? _audioMixer->VolumeOf(VolumeName.at(type)).value_or(0) : 0;
 }
 
 void AudioMixerManager::SetEnemyVolume(ENEMY_VOLUME type, float volume) {
-  if (_audioMixer && !_audioMixer->SetVolume(ENEMY_VOLUME_NAME.at(type), volume))
-    LogNotExposed(ENEMY_VOLUME_NAME[type]);
+  if (_audioMixer && !_audioMixer->SetVolume(EnemyVolumeName.at(type), volume)) LogNotExposed(EnemyVolumeName[type]);
 }
 
 void AudioMixerManager::ClearEnemyVolume(ENEMY_VOLUME type) {
-  if (_audioMixer && !_audioMixer->ReleaseVolume(ENEMY_VOLUME_NAME.at(type))) LogNotExposed(ENEMY_VOLUME_NAME[type]);
+  if (_audioMixer && !_audioMixer->ReleaseVolume(EnemyVolumeName.at(type))) LogNotExposed(EnemyVolumeName[type]);
 }
 
 Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const {
@@ -159,7 +158,7 @@ void EnemySilencing::Update() {
   if (_isEnd) return;
   _currentTime += World::Current().unscaledDeltaTime;
   _isEnd = _currentTime >= _fadeSeconds;
-  float volume = AudioManager::MIN_DECIBEL;
+  float volume = AudioManager::MinDecibel;
   if (_fadeSeconds > 0) volume = Audio::ToDecibels(std::max(1 - _currentTime / _fadeSeconds, 0.f));
   _audioMixerManager->SetEnemyVolume(_volumeType, volume);
 }

@@ -100,7 +100,7 @@ SpecialPassLocalData::Sales SpecialPassLocalData::PassesToExtend(
   std::uint64_t now = Utility::GetServerTimeNow();
   Sales offers = Sales::Empty();
   for (auto& active : activeList) {
-    bool endsSoon = now <= active->End && active->End - now <= EXTENSION_OFFER_DAYS_LEFT * SecondsOfADay;
+    bool endsSoon = now <= active->End && active->End - now <= ExtensionOfferDaysLeft * SecondsOfADay;
     if (!endsSoon || OfferedExtensionList.Any(IsPass(active->SpecialPassId))) continue;
     auto* pass = salesList.Find(IsPass(active->SpecialPassId));
     if (pass && IsOnOffer(**pass)) offers.Add(*pass);
@@ -118,8 +118,8 @@ SpecialPassLocalData::Sales SpecialPassLocalData::ExpiredPassesToOffer(const Sal
 }
 
 Ref<CommonSpecialPassOnSales> SpecialPassLocalData::PassToPromote(const Sales& salesList) const {
-  bool isDue = Utility::GetServerTimeNow() >= PromotionLastShownAt + PROMOTION_INTERVAL_DAYS * SecondsOfADay;
-  if (IsFirstHomeVisit || IsPurchased || !isDue || PromotionShownCount >= MAX_PROMOTIONS) return nullptr;
+  bool isDue = Utility::GetServerTimeNow() >= PromotionLastShownAt + PromotionIntervalDays * SecondsOfADay;
+  if (IsFirstHomeVisit || IsPurchased || !isDue || PromotionShownCount >= MaxPromotions) return nullptr;
   Ref<CommonSpecialPassOnSales> cheapest;
   for (auto& pass : salesList)
     if (IsOnOffer(*pass) && PriceOf(*pass) < (cheapest ? PriceOf(*cheapest) : UINT32_MAX)) cheapest = pass;
@@ -154,7 +154,7 @@ void SpecialPassLocalData::MarkPurchased() {
 }
 
 void SpecialPassLocalData::MarkPromoted() {
-  PromotionShownCount = std::min(PromotionShownCount + 1, MAX_PROMOTIONS);
+  PromotionShownCount = std::min(PromotionShownCount + 1, MaxPromotions);
   PromotionLastShownAt = Utility::GetServerTimeNow();
   Save();
 }

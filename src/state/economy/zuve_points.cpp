@@ -56,7 +56,7 @@ String ZuvePointMissionInfo::ProgressText() const {
   return progress.IsDone() ? "達成" : progress.Text();
 }
 
-bool ZuvePointCommon::IsLimited(const String& id) { return IsId(id) && id != String(ZUVE_POINT_ID_NORMAL); }
+bool ZuvePointCommon::IsLimited(const String& id) { return IsId(id) && id != String(ZuvePointIdNormal); }
 
 Ref<ZuvePointAmountInfo> ZuvePointCommon::GetZuvePointAmountInfo() {
   auto* pools = HeldPools();
@@ -91,7 +91,7 @@ List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
 }
 
 String ZuvePointCommon::ShortAmountText(std::uint32_t amount) {
-  return amount > Common::Define::ZUVE_POINT_MAX ? Format("{0}+", Common::Define::ZUVE_POINT_MAX) : ToText(amount);
+  return amount > Common::Define::ZuvePointMax ? Format("{0}+", Common::Define::ZuvePointMax) : ToText(amount);
 }
 
 }  // namespace velden

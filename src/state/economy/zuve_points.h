@@ -42,7 +42,7 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
 };
 
 struct ZuvePointCommon {
-  static constexpr auto ZUVE_POINT_ID_NORMAL = MasterItemZuvePoint::Ordinary;
+  static constexpr auto ZuvePointIdNormal = MasterItemZuvePoint::Ordinary;
   static bool IsLimited(const String& id);
 
   // Both are null until the servers have sent zuve points. The list has the ordinary pools too.

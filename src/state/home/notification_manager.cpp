@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 constexpr const char* GlobalTopic = "/topics/globalProduction";
-constexpr int TOPIC_DIVIDE_CNT = 16;
+constexpr int TopicDivideCnt = 16;
 
 String LastLetter(const String& userId) { return userId.Substring(userId.Length() - 1).ToLower(); }
 
@@ -114,7 +114,7 @@ void NotificationManager::LeaveOtherTopics(bool forceDelete) {
     Log::Debug("LeaveOtherTopics Already Execute Skip!!!");
     return;
   }
-  for (int i = 0; i < TOPIC_DIVIDE_CNT; ++i)
+  for (int i = 0; i < TopicDivideCnt; ++i)
     if (String other = Format("{0:x}", i); other != own)
       Platform::Current().push.Unsubscribe(Format("{0}_{1}", GlobalTopic, other), {});
   done->_topicSuffix = own;

@@ -69,7 +69,7 @@ bool BattleArenaCommon::IsOpen() { return HasArena() && OpenTournament(); }
 bool BattleArenaCommon::CanBattle() {
   auto node = HasArena() ? ListedTournament() : nullptr;
   return node && !node->IsClosedButListed() &&
-         node->NodeInfo->PlaysLeft >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
+         node->NodeInfo->PlaysLeft >= Common::Define::BattleArenaTicketConsumeCount;
 }
 
 bool BattleArenaCommon::HasTakenPart(const QuestNodeInfo& tournament) {
@@ -83,7 +83,7 @@ bool BattleArenaCommon::HasUnseenResults() {
 bool BattleArenaCommon::IsTopRankingUnseen() { return AreResultsUnseen(&BattleArenaLocalData::IsTopRankingSeen); }
 
 bool BattleArenaCommon::HasNews() {
-  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) && (CanBattle() || HasUnseenResults());
+  return ContentRelease::IsOpen(Common::Define::BattleArenaContentOpenKey) && (CanBattle() || HasUnseenResults());
 }
 
 void BattleArenaCommon::RenewMarks() {

@@ -13,7 +13,7 @@ void ObservationManager::Update() {
 }
 
 void ObservationManager::MakeTeams(int rowCount) {
-  Members = New<MembersByTeam>(rowCount, ObservationUtility::TAG_MAX);
+  Members = New<MembersByTeam>(rowCount, ObservationUtility::TagMax);
   for (int i = 0; i < Teams.Count(); ++i) SetupMembers(i);
 }
 
@@ -57,7 +57,7 @@ void ObservationManager::ForEachMember(const MemberAction& callback) {
   Ref<MembersByTeam> teams = manager ? manager->Members : nullptr;
   if (!callback || !teams) return;
   for (int team = 0; team < teams->TeamCount(); ++team)
-    for (int slot = 0; slot < ObservationUtility::TAG_MAX; ++slot)
+    for (int slot = 0; slot < ObservationUtility::TagMax; ++slot)
       if (auto member = teams->MemberAt(team, slot); member && member->RiderInfo) callback(team, slot, member);
 }
 

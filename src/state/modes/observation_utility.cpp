@@ -72,7 +72,7 @@ bool ObservationUtility::CanFillTeam(int teamIndex) {
     if (owned && owned->Any([&](auto& tavrin) { return !tavrins.Contains(tavrinOf(category, tavrin->Tavrin)); }))
       free.Add(category);
   }
-  return free.Count() >= TAG_MAX;
+  return free.Count() >= TagMax;
 }
 
 ObservationUtility::MemberCheck ObservationUtility::CheckMembers(int teamIndex) {

@@ -15,9 +15,9 @@ struct MasterObservationRecord;
 struct ObservationMember;
 
 struct ObservationUtility {
-  static constexpr int TAG_MAX = 3;
+  static constexpr int TagMax = 3;
   using LocalizationLabel = ObservationUtility_LocalizationLabel;
-  static constexpr Color OBSERVING_TIME_COLOR{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
+  static constexpr Color ObservingTimeColor{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
 
   // The kinds of gems of which a rider finds one there.
   static std::vector<EnumItemType> GemsFoundBy(const String& riderId, const MasterObservationRecord& place);

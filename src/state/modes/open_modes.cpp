@@ -9,13 +9,13 @@
 namespace velden {
 
 bool OpenModes::HasArena() {
-  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) && BattleArenaCommon::IsHeld();
+  return ContentRelease::IsOpen(Common::Define::BattleArenaContentOpenKey) && BattleArenaCommon::IsHeld();
 }
 bool OpenModes::HasDisaster() {
-  return ContentRelease::IsOpen(Common::Define::DISASTER_CONTENT_OPEN_KEY) && Disaster::IsHeld();
+  return ContentRelease::IsOpen(Common::Define::DisasterContentOpenKey) && Disaster::IsHeld();
 }
 bool OpenModes::HasTower() {
-  return ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) &&
+  return ContentRelease::IsOpen(Common::Define::TowerContentOpenKey) &&
          TowerSchedule::IsTowerOpen(/*alsoForResults=*/true);
 }
 

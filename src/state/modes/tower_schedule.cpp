@@ -72,7 +72,7 @@ bool TowerSchedule::IsTowerNew() {
 }
 
 bool TowerSchedule::HasNews() {
-  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
+  if (!ContentRelease::IsOpen(Common::Define::TowerContentOpenKey)) return false;
   if (IsTowerNew()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))

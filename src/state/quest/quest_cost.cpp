@@ -61,7 +61,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   auto node = QuestLookups::FindListedNode(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
                                            /*onlyOpen=*/false);
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
-    cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
+    cost->TicketCost = Common::Define::BattleArenaTicketConsumeCount;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlaysLeft : 0;
   } else if (IsId(quest->MasterItemQuestTicketId)) {
     cost->TicketId = quest->MasterItemQuestTicketId;

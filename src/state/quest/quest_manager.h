@@ -33,7 +33,7 @@ class QuestManager : public Component, public QuestResultState {
 
  public:
   using BATTLE_CATEGORY = QuestManager_BATTLE_CATEGORY;
-  static constexpr int MAX_MISSION_NUM = 3;
+  static constexpr int MaxMissionNum = 3;
   static String DifficultyText(EnumQuestDifficulty difficulty);  // "Hard"; empty: there is none
 
   QuestManager();
@@ -74,7 +74,7 @@ class QuestManager : public Component, public QuestResultState {
   void AddBlessings(const String& towerBlessSetId, std::uint32_t amount);  // appends
 
   Ref<QuestSummary> CurrentSummary;
-  Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MAX_MISSION_NUM);  // or null
+  Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MaxMissionNum);  // or null
   Refs<MasterQuestCommonLoseConditionRecord> CurrentLoseConditionList =
       Refs<MasterQuestCommonLoseConditionRecord>::Empty();
   Refs<BattleRule> CurrentRules = Refs<BattleRule>::Empty();

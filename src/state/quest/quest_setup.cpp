@@ -69,7 +69,7 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
   auto rewards = QuestMissionInfo ? family.GetMissionReward(quest.MasterQuestMissionRewardId) : nullptr;
   if (!rewards) return;
   std::array states{QuestMissionInfo->Mission1State, QuestMissionInfo->Mission2State, QuestMissionInfo->Mission3State};
-  for (int i = 0; i < MAX_MISSION_NUM; ++i) {
+  for (int i = 0; i < MaxMissionNum; ++i) {
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& row : family.FixedRewards(rewards->MasterQuestMissionRewardIds[i]))
       items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));

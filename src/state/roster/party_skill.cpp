@@ -31,7 +31,7 @@ Ref<PartySkillListInfo> ListedTree(const String& treeId) {
 
 void AddConditions(PartySkillInfo& skill, const MasterPartySkillTreeTableRecord& level) {
   auto add = [&](const PartySkillConditionInfo& condition) {
-    if (IsId(condition.ItemId) && skill.ConditionList.Count() < PartySkill::CONDITION_MAX)
+    if (IsId(condition.ItemId) && skill.ConditionList.Count() < PartySkill::ConditionMax)
       skill.ConditionList.Add(New<PartySkillConditionInfo>(condition));
   };
   for (auto* row : GroupOrderedBy<MasterPartySkillRiderCondition>(level.RiderCondition,
@@ -174,7 +174,7 @@ String PartySkill::GetLearnItemId() { return ConstantTextOf(EnumDefine::PARTY_SK
 std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
 
 List<Ref<PartySkillInfo>> PartySkill::NewlyStartedSkills() {
-  return NewlyStartedSkills(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
+  return NewlyStartedSkills(LoadLocal<PartySkillNewAppearData>()->LastDate, LatestCountSmall);
 }
 
 void PartySkill::MarkNewAsSeen() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }

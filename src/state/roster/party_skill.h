@@ -37,7 +37,7 @@ struct PartySkillInfo {  // one tree at one level
 };
 
 struct PartySkill {
-  static constexpr int CONDITION_MAX = 5, LATEST_COUNT_SMALL = 10;
+  static constexpr int ConditionMax = 5, LatestCountSmall = 10;
 
   static std::uint32_t GetPartySkillLevel(const String& treeId);
   static void SetPartySkillLevel(const String& treeId, std::uint32_t level);  // of a tree that the server has listed

@@ -85,7 +85,7 @@ List<Ref<PartySkillInfo>> PartySkillNewStateManager::LearnableSkills() {
     if (a->StartDate == b->StartDate) return a->SortNo > b->SortNo;
     return groupOfDate.At(a->StartDate) < groupOfDate.At(b->StartDate);
   });
-  while (skills.Count() > SAVE_DATA_COUNT) skills.RemoveAt(skills.Count() - 1);
+  while (skills.Count() > SaveDataCount) skills.RemoveAt(skills.Count() - 1);
   skills.RemoveAll([](auto& skill) { return !skill->AreConditionsMet; });
   return skills;
 }

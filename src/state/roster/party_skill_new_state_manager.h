@@ -11,7 +11,7 @@ struct PartySkillNewLocalData;
 
 class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewStateManager> {
  public:
-  static constexpr int SAVE_DATA_COUNT = 10;  // so many of the newest trees are looked at
+  static constexpr int SaveDataCount = 10;  // so many of the newest trees are looked at
 
   void Init() override;
   bool IsNew() const { return _isNew; }

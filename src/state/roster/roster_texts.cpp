@@ -39,8 +39,8 @@ String RosterTexts::ResistanceText(std::uint32_t param) {
 }
 
 Color RosterTexts::ResistanceColor(std::uint32_t param) {
-  if (param == NormalDamageRate) return Common::Define::UNCHANGED_COLOR;
-  return param < NormalDamageRate ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
+  if (param == NormalDamageRate) return Common::Define::UnchangedColor;
+  return param < NormalDamageRate ? Common::Define::BetterColor : Common::Define::WorseColor;
 }
 
 void RosterTexts::ColorByChange(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
@@ -48,7 +48,7 @@ void RosterTexts::ColorByChange(Ptr<TextElement> targetTxt, std::int64_t beforeV
   if (afterValue == beforeValue)
     targetTxt->color = defColor;
   else
-    targetTxt->color = afterValue > beforeValue ? Common::Define::BETTER_COLOR : Common::Define::WORSE_COLOR;
+    targetTxt->color = afterValue > beforeValue ? Common::Define::BetterColor : Common::Define::WorseColor;
 }
 
 }  // namespace velden

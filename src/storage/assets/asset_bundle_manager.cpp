@@ -62,10 +62,10 @@ void AssetBundleManager::Initialize(ContentSource source) {
   manager.object->KeepAcrossScenes();
 
   // The flags come first: a damaged manifest sets one.
-  if (!manager.flags) manager.flags = NumberedSettings::Load(SAVE_DATA_PATH);
+  if (!manager.flags) manager.flags = NumberedSettings::Load(SaveDataPath);
   if (!manager.flags) {
     manager.flags = NumberedSettings::Make(static_cast<std::int32_t>(SaveDataType::NUM), 0);
-    NumberedSettings::Save(SAVE_DATA_PATH, manager.flags);
+    NumberedSettings::Save(SaveDataPath, manager.flags);
   }
   if (readsContent) return;
 
@@ -287,7 +287,7 @@ bool AssetBundleManager::HasFlag(SaveDataType type) {
 void AssetBundleManager::SetFlag(SaveDataType type, bool flag) {
   if (!state->flags) return;
   state->flags->SetFlag(static_cast<std::int32_t>(type), flag);
-  NumberedSettings::Save(SAVE_DATA_PATH, state->flags);
+  NumberedSettings::Save(SaveDataPath, state->flags);
 }
 
 String AssetBundleManager::KnownPlatform(const String& platform) {

@@ -54,7 +54,7 @@ struct AssetBundleState {
 class AssetBundleManager : public Component {
  public:
   using SaveDataType = AssetBundleManager_SaveDataType;
-  static constexpr auto SAVE_DATA_PATH = "user_resource_load.dat";
+  static constexpr auto SaveDataPath = "user_resource_load.dat";
   static constinit Global<AssetBundleState> state;
   // Development and tests: assets as they lie in content/, nothing packed. Shared by all worlds.
   static inline bool readsContent = false;

@@ -15,7 +15,7 @@ struct ModelDefine {
 
   static constexpr std::int32_t FirstAssembledRider = 500;
   static constexpr std::int32_t PersonalitiesPerGender = 6;  // the female ones come first
-  static constexpr float BIG_SHADE_SIZE = 0.5f;
+  static constexpr float BigShadeSize = 0.5f;
 
   static String GetRiderModelFolderPath(const String& resourceId);
   static String GetMonsterModelFolderPath(const String& resourceId);

@@ -121,7 +121,7 @@ void DataDownloadManager::InitProgress() {
 // ---- errors
 
 DownloadError_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
-  return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
+  return status == HttpStatus::RequestTimeout ? CODE::CONNECTION_TIMEOUT : other;
 }
 
 void DataDownloadManager::SetErrorInfo(const Ref<ListedFile>& file, CODE code, PLACE place) {

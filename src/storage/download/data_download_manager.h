@@ -9,7 +9,7 @@ namespace velden {
 
 class DataDownloadManager : public Component, public DownloadLists {
  public:
-  static constexpr int REQUEST_MAX = 8;  // transfers at once
+  static constexpr int RequestMax = 8;  // transfers at once
 
   void SetSetting(Ref<DownloadSetting> setting);
 

@@ -80,7 +80,7 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
   ASSERT_TRUE(Download(*manager));
   for (auto& [path, bytes] : assets.files) EXPECT_EQ(ReadWhole(folder / path), bytes);
   EXPECT_EQ(manager->fetchedCount, 20);
-  EXPECT_LE(server.connectionCount, DataDownloadManager::REQUEST_MAX);
+  EXPECT_LE(server.connectionCount, DataDownloadManager::RequestMax);
   EXPECT_FALSE(std::filesystem::exists(folder / "old"));  // a file may have that name next time
   EXPECT_FALSE(std::filesystem::exists(folder / "DlFileList.dat"));
   EXPECT_FALSE(std::filesystem::exists(folder / "HashCheckData.dat"));

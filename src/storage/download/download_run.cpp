@@ -52,7 +52,7 @@ struct DataDownloadManager::Transfers {
   // Asks for more files than travel at once, so that small ones needn't wait for a frame. What waits to be written
   // counts too: a slow disk fills no memory.
   void BeginMore() {
-    constexpr std::size_t Ahead = 16 * REQUEST_MAX, BytesAhead = 32 << 20;
+    constexpr std::size_t Ahead = 16 * RequestMax, BytesAhead = 32 << 20;
     std::erase_if(underWay, [](auto& transfer) { return transfer.task.IsOver(); });
     std::size_t bytes = manager._bytesToWrite;
     for (Transfer& transfer : underWay) bytes += transfer.size;

@@ -7,9 +7,9 @@ namespace velden {
 // A file that can't be read is begun anew; one that can't be written stays as it is.
 bool HelpFirstView::MarkAsShown(const String& howtoPath) {
   std::string entry = "[" + howtoPath.str() + "]";
-  std::string shown = LocalSaveManager::Load(HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  std::string shown = LocalSaveManager::Load(HelpSaveDataName, LocalSaveManager::SavePath());
   if (shown.find(entry) != std::string::npos) return false;
-  LocalSaveManager::TrySave(HELP_SAVE_DATA_NAME, shown.empty() ? entry : shown + "," + entry,
+  LocalSaveManager::TrySave(HelpSaveDataName, shown.empty() ? entry : shown + "," + entry,
                             LocalSaveManager::SavePath());
   return true;
 }

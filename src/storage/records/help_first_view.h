@@ -5,7 +5,7 @@
 namespace velden {
 
 struct HelpFirstView {
-  static constexpr auto HELP_SAVE_DATA_NAME = "questHelpFirstView.dat";
+  static constexpr auto HelpSaveDataName = "questHelpFirstView.dat";
   static bool MarkAsShown(const String& howtoPath);  // true: this is the first time
 };
 

@@ -44,9 +44,9 @@ class BlessingChoicesFile : public LocalListFile<LocalTowerBlessData, LocalTower
                                                  &LocalTowerBlessData::TowerBlessDataList> {
  public:
   using Entry = Ref<LocalTowerBlessData_TowerBlessData>;
-  static constexpr auto DEFAULT_NAME = "towerBless.dat";
+  static constexpr auto DefaultName = "towerBless.dat";
   explicit BlessingChoicesFile(const String& saveName = "", const String& savePath = "")
-      : LocalListFile(DEFAULT_NAME, saveName, savePath) {}
+      : LocalListFile(DefaultName, saveName, savePath) {}
 
   // Formerly IsExistLoadlData.
   Entry FindStored(const Entry& data) const;  // the stored one; null: none

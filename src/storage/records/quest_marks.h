@@ -53,9 +53,9 @@ class AwaitedQuestsFile : public LocalListFile<LocalNotStartQuestData, LocalNotS
                                                &LocalNotStartQuestData::NotStartQuestDataList> {
  public:
   using Entry = Ref<LocalNotStartQuestData_NotStartQuestData>;
-  static constexpr auto DEFAULT_FILE_NAME = "notStartQuestData.dat";
+  static constexpr auto DefaultFileName = "notStartQuestData.dat";
   explicit AwaitedQuestsFile(const String& saveName = "", const String& savePath = "")
-      : LocalListFile(DEFAULT_FILE_NAME, saveName, savePath) {}
+      : LocalListFile(DefaultFileName, saveName, savePath) {}
 
   // Formerly IsExistLoadlData.
   Entry FindStored(const Entry& data) const;  // the stored one; null: none

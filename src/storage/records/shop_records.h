@@ -11,7 +11,7 @@ struct CommonSpecialPassOnSales;
 
 struct ZuvePointLimitLocalData {
   static constexpr auto SAVE_DATA_NAME = "zuvePointLimitLocalData.dat";
-  Dictionary<String, std::uint32_t> ZuvePointLimitData;
+  Dictionary<String, std::uint32_t> WarnedEndDates;
 };
 
 struct SpecialPassLocalData {
@@ -36,8 +36,8 @@ struct SpecialPassLocalData {
 
   // What the home screen offers, and the notes that it has been offered; each of these saves.
   using Sales = List<Ref<CommonSpecialPassOnSales>>;
-  static constexpr std::uint64_t EXTENSION_OFFER_DAYS_LEFT = 3, PROMOTION_INTERVAL_DAYS = 30;
-  static constexpr std::uint32_t MAX_PROMOTIONS = 3;
+  static constexpr std::uint64_t ExtensionOfferDaysLeft = 3, PromotionIntervalDays = 30;
+  static constexpr std::uint32_t MaxPromotions = 3;
   bool HasNewSales(const Sales& salesList) const;
   Sales PassesToExtend(const Sales& salesList,  // the player's own that are about to end
                        const List<Ref<CommonSpecialPassActives>>& activeList) const;

@@ -22,8 +22,8 @@ void TalkScriptManager::SetButtonActions() {
 
 void TalkScriptManager::SetAuto(bool isOn) {
   Variables.isAuto = isOn;
-  Variables.timeScale = isOn ? TalkScriptVariables::FAST_AUTO_SPEED : 1;
-  Variables.animTimeScale = isOn ? TalkScriptVariables::FAST_AUTO_ANIM_SPEED : 1;
+  Variables.timeScale = isOn ? TalkScriptVariables::FastAutoSpeed : 1;
+  Variables.animTimeScale = isOn ? TalkScriptVariables::FastAutoAnimSpeed : 1;
   View->ShowAuto(isOn);
   if (isOn && dynamic_cast<TalkTagTouchWait*>(Variables.currentTag.get())) {
     Call(Variables.currentTag, &BaseTalkTag::CutShort);

@@ -134,7 +134,7 @@ void TalkScriptRunner::LoadSound(const String& kind, const String& id) {
 }
 
 void TalkScriptRunner::LoadRider(const String& id) {
-  if (!IsId(id) || id == "0" || id == TalkScriptVariables::BREED_RIDER_ID) return;
+  if (!IsId(id) || id == "0" || id == TalkScriptVariables::BreedRiderId) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
   Load(TakeModel(&_player, RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::TALK}),
@@ -155,7 +155,7 @@ void TalkScriptRunner::LoadSprite(const String& type, const String& id) {
   auto load = [&](const ListById<Ref<Sprite>>& list, const String& heldAs, const String& path) {
     if (!path.IsNull()) Load(Take(ResourceLoading::LoadSprite(path), list, heldAs));
   };
-  if (type == TalkScriptVariables::BREED_BG_ID)
+  if (type == TalkScriptVariables::BreedBgId)
     return load(_variables.BackgroundSprites, type, VeldenManager::state->quests->talkData->BreedBgPath);
   if (id.IsNullOrEmpty()) return;
   if (type == "bg") load(_variables.BackgroundSprites, id, ImagePathOf<MasterResourceImageBackground>(id));

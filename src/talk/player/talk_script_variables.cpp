@@ -27,9 +27,9 @@ void TalkScriptVariables::ResetForRun() {
   timeScale = animTimeScale = 1;
   deltaTime = World::Current().deltaTime;
   if (currentTag) finishedTags.push_back(std::move(currentTag));
-  messageSpeed = DEFAULT_MESSAGE_SPEED;
+  messageSpeed = DefaultMessageSpeed;
   windowType = 0;
-  textColor = DEFAULT_STRING;
+  textColor = DefaultString;
 }
 
 void TalkScriptVariables::PlayTalkSe(TalkSe se) const {

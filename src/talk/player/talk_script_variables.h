@@ -35,14 +35,13 @@ struct TalkScriptVariables {
   VELDEN_ENUM_IN(CAMERA_TYPE, SINGLE, DOUBLE, TRIPLE)         // how many characters share the screen
   VELDEN_ENUM_IN(SpeakerPosition, NONE, LEFT, RIGHT, CENTER)  // who speaks: one more than a TalkPosition
 
-  static constexpr float DEFAULT_FONT_SIZE = 30;
-  static constexpr Color DEFAULT_TALKER_NAME_COLOR{1, 1, 1, 1};
-  static constexpr float DEFAULT_MESSAGE_SPEED = 0.05f;  // seconds per character
-  static constexpr float FAST_AUTO_WAIT_TIME = 1.5f, FAST_AUTO_SPEED = 3, FAST_AUTO_ANIM_SPEED = 3,
-                         FAST_AUTO_TEXT_SPEED = 0.3f;
-  static constexpr auto USER_NAME_ARG = "[Player]", BREED_UNIT_NAME_ARG = "[BreedUnit]";
-  static constexpr auto BREED_RIDER_ID = "[Rider]", BREED_TAVRIN_ID = "[Monster]", BREED_BG_ID = "[BreedBG]";
-  static constexpr auto DEFAULT_STRING = "default";
+  static constexpr float DefaultFontSize = 30;
+  static constexpr Color DefaultTalkerNameColor{1, 1, 1, 1};
+  static constexpr float DefaultMessageSpeed = 0.05f;  // seconds per character
+  static constexpr float FastAutoWaitTime = 1.5f, FastAutoSpeed = 3, FastAutoAnimSpeed = 3, FastAutoTextSpeed = 0.3f;
+  static constexpr auto UserNameArg = "[Player]", BreedUnitNameArg = "[BreedUnit]";
+  static constexpr auto BreedRiderId = "[Rider]", BreedTavrinId = "[Monster]", BreedBgId = "[BreedBG]";
+  static constexpr auto DefaultString = "default";
 
   void ResetForSeries(TalkScriptView& view);  // for a new series of runs
   void ResetForRun();
@@ -77,8 +76,8 @@ struct TalkScriptVariables {
   float timeScale = 1, animTimeScale = 1;
 
   // The text window.
-  float messageSpeed = DEFAULT_MESSAGE_SPEED;
-  String textColor = DEFAULT_STRING;
+  float messageSpeed = DefaultMessageSpeed;
+  String textColor = DefaultString;
   std::int32_t windowType = 0;
   SpeakerPosition speakerPosition = SpeakerPosition::NONE;
   std::int32_t MessageSoundId = 0;

@@ -14,7 +14,7 @@ namespace velden {
 
 static bool AreVoicesMuted() {
   auto audio = Audio::GetAudioManager();
-  return audio && audio->GetVolume(AudioMixerManager::VOLUME_TYPE_VOICE) <= AudioManager::MIN_DECIBEL;
+  return audio && audio->GetVolume(AudioMixerManager::VOLUME_TYPE_VOICE) <= AudioManager::MinDecibel;
 }
 
 String TalkSpeech::TableOf(const String& scriptPath) {

@@ -181,7 +181,7 @@ class ScriptCheck {
       Add(choice, ScriptProblem::OPEN_ANSWER);
     else if (readCount == 0)
       Add(choice, ScriptProblem::NO_ANSWERS);
-    if (readCount > MAX_ANSWER_NUM) Add(choice, ScriptProblem::SURPLUS_ANSWERS, ToText(MAX_ANSWER_NUM));
+    if (readCount > MaxAnswerNum) Add(choice, ScriptProblem::SURPLUS_ANSWERS, ToText(MaxAnswerNum));
   }
 
   void CheckResource(const ScriptItem& item, TalkResource resource, const String& id) {

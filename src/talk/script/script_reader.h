@@ -9,7 +9,7 @@
 
 namespace velden {
 
-constexpr int MAX_ANSWER_NUM = 3;  // of a choice
+constexpr int MaxAnswerNum = 3;  // of a choice
 
 // A run of text, a tag, or a whole choice block. Its views point into its ScriptBlock.
 struct ScriptItem {

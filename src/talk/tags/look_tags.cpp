@@ -27,9 +27,9 @@ VELDEN_TALK_FUNCTION(TalkTagCharaGray)
 
 struct CharaPriorityArgs {
   static constexpr auto Form = "<charaPriority, 0, 0>";
-  static constexpr std::int32_t DEFAULT_PRIORITY = 30;
+  static constexpr std::int32_t DefaultPriority = 30;
   TalkPosition Position{};
-  std::int32_t Priority = DEFAULT_PRIORITY;  // 0 also dims
+  std::int32_t Priority = DefaultPriority;  // 0 also dims
 };
 void TalkTagCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& player) {
   constexpr std::int32_t BaseOrder = 30, OrdersPerStep = 10, MostSteps = 1000;

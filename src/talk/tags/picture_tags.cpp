@@ -33,13 +33,13 @@ struct Image2DInArgs {
 };
 class TalkTag2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
   void Start() override {
-    static constexpr const char* ANIM_STATE_NAME_IN[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
-                                                         "SlideInFromBottom"};
+    static constexpr const char* AnimStateNameIn[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
+                                                      "SlideInFromBottom"};
     Image& image = *_view->fullScreenImage2D;
     image.sprite = _variables->Image2dSprites.FindById(_args.Picture);
     image.SetEnabled(bool(image.sprite));
     TalkStageUtility::FitPicture(image, {0, TalkScriptView::ScreenHeight});
-    Play(ANIM_STATE_NAME_IN, _args.AnimType, _args.IsWaitAnim);
+    Play(AnimStateNameIn, _args.AnimType, _args.IsWaitAnim);
   }
 };
 VELDEN_TALK_TAG(TalkTag2DImageIn)
@@ -51,9 +51,9 @@ struct Image2DOutArgs {
 };
 class TalkTag2DImageOut : public TalkTag<Image2DOutArgs, TalkImage2DTag> {
   void Start() override {
-    static constexpr const char* ANIM_STATE_NAME_OUT[] = {"Wait", "FadeOut", "SlideOutToLeft", "SlideOutToRight",
-                                                          "SlideOutToBottom"};
-    Play(ANIM_STATE_NAME_OUT, _args.AnimType, _args.IsWaitAnim);
+    static constexpr const char* AnimStateNameOut[] = {"Wait", "FadeOut", "SlideOutToLeft", "SlideOutToRight",
+                                                       "SlideOutToBottom"};
+    Play(AnimStateNameOut, _args.AnimType, _args.IsWaitAnim);
   }
 };
 VELDEN_TALK_TAG(TalkTag2DImageOut)

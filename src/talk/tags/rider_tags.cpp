@@ -147,7 +147,7 @@ struct CharaPoseArgs {
 };
 class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
   enum class POSE_CHANGE_STATE { FADE_OUT, CHANGE, FADE_IN };
-  static constexpr float FADE_ANIM_SPEED = 2.5f;
+  static constexpr float FadeAnimSpeed = 2.5f;
 
   void Start() override {
     _stand = _view->StandAt(_args.Position);
@@ -177,7 +177,7 @@ class TalkTagCharaPose : public TalkTag<CharaPoseArgs> {
   }
 
   void Fade(const char* state, float from) const {
-    _stand->panelAnim->speed = FADE_ANIM_SPEED;
+    _stand->panelAnim->speed = FadeAnimSpeed;
     _stand->panelAnim->Play(state, 0, from);
   }
 

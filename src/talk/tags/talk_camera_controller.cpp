@@ -56,7 +56,7 @@ void TalkScriptCameraController::Destroyed() {
 }
 
 const CameraSetting& TalkScriptCameraController::ChoosePreset(const String& resourceID, const GameObject& root) const {
-  if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::BREED_TAVRIN_ID)) {
+  if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::BreedTavrinId)) {
     auto* own = FindCameraSetting(Settings->monstersCameraSetting, &CameraSetting::resourceID, resourceID);
     return own ? *own : Settings->MonsterGeneric;
   }

@@ -31,7 +31,7 @@ struct TouchArgs {
   static constexpr auto Form = "<touch>";
 };
 TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
-  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAutoWait>({TalkScriptVariables::FAST_AUTO_WAIT_TIME});
+  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAutoWait>({TalkScriptVariables::FastAutoWaitTime});
   return std::make_shared<TalkTagTouchWait>();
 }
 VELDEN_TALK_FUNCTION(ChooseTouchWait)
@@ -91,7 +91,7 @@ class TalkTagChoice : public TalkTag<ChoiceArgs> {
     const std::vector<ChoiceAnswer>& answers = _args.Answers.groups;
     if (answers.empty()) return ReleaseScript();
     _view->IsChoiceSelected = false;
-    for (int i = 0; i < std::min(MAX_ANSWER_NUM, _view->selection.Count()); ++i) {
+    for (int i = 0; i < std::min(MaxAnswerNum, _view->selection.Count()); ++i) {
       Button& button = *_view->selection[i];
       button.gameObject().SetActive(i < std::ssize(answers));
       button.onClick.Clear();

@@ -19,7 +19,7 @@ struct TalkHeaderArgs {
   WINDOW_TYPE WindowType{};
   std::int32_t TextSize = 44;
   ChildAlignment TextAlign{};
-  Color NameColor = TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR;
+  Color NameColor = TalkScriptVariables::DefaultTalkerNameColor;
   Color FrameColor{0, 0, 0, 1};
   String WindowTuno;  // no effect
   std::int32_t IsPlayMessageSound = 1;

@@ -48,7 +48,7 @@ class TalkTagPutText : public BaseTalkTag {
     if (count != _length && !_isBlank && !_isSpoken && _variables->MessageSoundId != 0)
       _variables->PlayTalkSe(TalkSe(_variables->MessageSoundId));
     TypeOut(count);
-    _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FAST_AUTO_TEXT_SPEED : 1);
+    _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FastAutoTextSpeed : 1);
   }
 
   void ReleaseScript() override {
@@ -75,7 +75,7 @@ class TalkTagPutText : public BaseTalkTag {
   // A color tag's color holds over those inside the text.
   void TypeOut(int count) {
     if (std::exchange(_shownCount, count) == count) return;
-    bool isAllColored = !_isBlank && _variables->textColor != TalkScriptVariables::DEFAULT_STRING;
+    bool isAllColored = !_isBlank && _variables->textColor != TalkScriptVariables::DefaultString;
     String typed = "";
     for (const TalkTextRun& run : _runs) {
       if (count < 0) break;
@@ -103,7 +103,7 @@ void TalkTagTextColor(const TextColorArgs& args, TalkScriptManager& player) {
   if (!args.TextColor) return;
   std::string_view code = TalkScriptUtility::FindColorCode(args.TextColor->view(), 8);
   if (code.empty()) code = TalkScriptUtility::FindColorCode(args.TextColor->view());
-  player.Variables.textColor = code.empty() ? TalkScriptVariables::DEFAULT_STRING : code;
+  player.Variables.textColor = code.empty() ? TalkScriptVariables::DefaultString : code;
 }
 VELDEN_TALK_FUNCTION(TalkTagTextColor)
 
@@ -111,7 +111,7 @@ struct TextColorEndArgs {
   static constexpr auto Form = "</color>";
 };
 void TalkTagTextColorEnd(const TextColorEndArgs&, TalkScriptManager& player) {
-  player.Variables.textColor = TalkScriptVariables::DEFAULT_STRING;
+  player.Variables.textColor = TalkScriptVariables::DefaultString;
 }
 VELDEN_TALK_FUNCTION(TalkTagTextColorEnd)
 

@@ -55,7 +55,7 @@ void TalkScriptView::ResetForSeries(TalkScriptManager& player) {
     stand.panel->Setup(player, stand.camera->FilmIntoTexture());
   }
   SetText("");
-  SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
+  SetTalkerName("", TalkScriptVariables::DefaultTalkerNameColor);
   SetLightSetting(TalkScriptUtility::LIGHT_TYPE::DAY, *player.ViewSettings);
   for (Button* area : {touchButton.get(), pageBackground->Get<Button>()}) {
     if (!area) continue;

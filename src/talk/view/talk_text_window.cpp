@@ -80,13 +80,13 @@ void TalkScriptView::SetTalkerName(const String& name, Color color) {
 void TalkScriptView::LogAndClearText() {
   if (String text = WithoutColorTags(_text); !IsBlankText(text)) {
     TalkScriptLogController* entry = logPrefab.Create(logInsertBlock.get());
-    entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DEFAULT_FONT_SIZE,
+    entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DefaultFontSize,
                  _textAnchor);
     _player->Variables.logList.push_back(entry);
   }
   SetText("");
-  SetTextLayout(TalkScriptVariables::DEFAULT_FONT_SIZE, ChildAlignment::UPPER_LEFT);
-  SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
+  SetTextLayout(TalkScriptVariables::DefaultFontSize, ChildAlignment::UPPER_LEFT);
+  SetTalkerName("", TalkScriptVariables::DefaultTalkerNameColor);
 }
 
 void TalkScriptView::SetArrowAnimParam(const String& name, bool value) {

@@ -196,7 +196,7 @@ Task TalkScriptEditorController::SearchScripts() {
                                        {"検索", "キャンセル"});
   if (pattern.IsNullOrEmpty() || !IsActive) co_return;
   _searched = pattern;
-  String result = pattern + "\n", shown = "", path = ScriptFiles::WritersFolder() + ScriptSearch::RESULT_FILE;
+  String result = pattern + "\n", shown = "", path = ScriptFiles::WritersFolder() + ScriptSearch::ResultFile;
   std::size_t count = 0;
   {
     SearchRun run(this);

@@ -21,7 +21,7 @@ void FilterRows(ScriptDocument& document, const std::vector<WordFilter>& words);
 std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern);
 
 struct ScriptSearch {
-  static constexpr auto RESULT_FILE = "SearchResult.txt";
+  static constexpr auto ResultFile = "SearchResult.txt";
   static std::vector<String> FilesBelow(const String& folder);
   // The script's name below the folder and the numbers of its rows; empty: it has none, or can't be read.
   static String HitsIn(const String& file, const String& folder, const String& pattern);

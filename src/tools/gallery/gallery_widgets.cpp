@@ -85,7 +85,7 @@ class GalleryCarousel : public Component {
     static constexpr const char* Names[] = {"風の谷の朝", "灰色の森",     "水鏡の町", "眠らぬ竜",
                                             "星の降る丘", "古い見張り台", "最後の砦"};
     for (int i = 0; i < count; ++i) {
-      GameObject* node = Templates::Create(page, scroll.gameObject().Find(HorizontalScrollView::CONTENT_PATH));
+      GameObject* node = Templates::Create(page, scroll.gameObject().Find(HorizontalScrollView::ContentPath));
       node->Find("Text")->Get<TextElement>()->text = Names[i];
       node->Find("Number")->Get<TextElement>()->text = Format("{0}", i + 1);
       if (auto* button = node->Get<Button>())

@@ -131,7 +131,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   _view->backGroundImage->gameObject().SetParent(_backgroundPlace.get());
   _view->SetTextLayout(TextSize, ChildAlignment::UPPER_LEFT);
   _view->SetText("可愛く映してください\r\nよろしくおねがいします！\r\n");
-  _view->SetTalkerName("アオイ", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
+  _view->SetTalkerName("アオイ", TalkScriptVariables::DefaultTalkerNameColor);
   _view->talkerNameFrame->color = theme::Navy;
   ShowMessage(true);
   TakeInput();

@@ -13,7 +13,7 @@ namespace velden {
 class GachaProbPopupController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
-  static constexpr auto PREFAB_WITHOUT_HEADER = "UI/Gacha/Prefab/GachaResultProbPopup";
+  static constexpr auto PrefabWithoutHeader = "UI/Gacha/Prefab/GachaResultProbPopup";
   enum class TableKind { NONE = -1, MULTIPLE, SURE, BONUS };
 
   // With that option selected, or else the first.

@@ -39,9 +39,9 @@ VELDEN_COMPONENT(GachaZuvePointRateUpPopup)
 
 void GachaBonusItemPopup::Open() {
   auto results = GachaCommon::FindOrCreate()->GachaBonusResultList;
-  if (results.Count() > BONUS_ITEM_MAX) Log::Error("おまけ表示行数足りません");
-  for (int i = 0; i < std::min(results.Count(), BONUS_ITEM_MAX); ++i) {
-    GameObject* row = _bonusItemRows[i / (BONUS_ITEM_MAX / BONUS_ROWS)];
+  if (results.Count() > BonusItemMax) Log::Error("おまけ表示行数足りません");
+  for (int i = 0; i < std::min(results.Count(), BonusItemMax); ++i) {
+    GameObject* row = _bonusItemRows[i / (BonusItemMax / BonusRows)];
     row->SetActive(true);
     _cell.Create(row)->Get<BonusItemData>()->Set(*results[i]);
   }

@@ -9,12 +9,12 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemPopup";
   // Formerly BOUNS_LIST_MAX.
-  static constexpr int BONUS_ITEM_MAX = 9, BONUS_ROWS = 3;
+  static constexpr int BonusItemMax = 9, BonusRows = 3;
   void Open();  // with the first nine of GachaCommon's bonus results
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layouts<GameObject> _bonusItemRows{this, "_bonusItemRows", BONUS_ROWS};
+  Layouts<GameObject> _bonusItemRows{this, "_bonusItemRows", BonusRows};
   Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
 };
 

@@ -31,7 +31,7 @@ class GachaResultSceneController : public CoveredScene {
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
       co_return;
     }
-    DrawWithUICamera(*Templates::Create(*file));
+    UseUICamera(*Templates::Create(*file));
     co_await NextFrame();
   }
 };

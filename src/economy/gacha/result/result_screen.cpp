@@ -243,7 +243,7 @@ Task GachaResultController::OpenBonusItems() {
 Task GachaResultController::OpenRates() {
   auto rates = co_await GachaCommon::FetchRates(_option->_gachaId);
   if (rates.IsNull()) co_return;
-  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB_WITHOUT_HEADER, {.opener = &gameObject()});
+  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PrefabWithoutHeader, {.opener = &gameObject()});
   popup->Set(_option->_gachaId, rates, _option->_gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();

@@ -78,7 +78,7 @@ void GachaPerformanceTimelineController::UpdateTapLoop() {
 }
 
 void GachaPerformanceTimelineController::UpdateSecondCheck() {
-  constexpr float GACHA_SECOND_CHANGE_OFFSET = 2.0f / 15;
+  constexpr float GachaSecondChangeOffset = 2.0f / 15;
   if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondSetEnd) return;
   if (_sounds->IsSounding(_soundNo)) _sounds->Stop(_soundNo);
   if (_voices->IsSounding(_voiceNo)) _voices->Stop(_voiceNo);
@@ -88,7 +88,7 @@ void GachaPerformanceTimelineController::UpdateSecondCheck() {
   _voiceDelay.Stop();
   Entry().Destroy();
   ++_entryIndex;
-  _gachaAllPlayableDirector->time = _secondSetStart + GACHA_SECOND_CHANGE_OFFSET;
+  _gachaAllPlayableDirector->time = _secondSetStart + GachaSecondChangeOffset;
   _gachaAllPlayableDirector->Pause();
   ChangeState(STATE_SECOND_SET);
 }

@@ -22,7 +22,7 @@ struct Sprite;
 class GachaPerformanceTimelineController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPerformanceTimelineController";
-  static constexpr int PERFORMANCE_RIDER_MAX = 10;  // the result screen alone shows any more
+  static constexpr int PerformanceRiderMax = 10;  // the result screen alone shows any more
   enum class PerformType : std::uint32_t { TYPE_NONE, TYPE_LOW, TYPE_MIDDLE, TYPE_HIGH, TYPE_MAX };
   VELDEN_ENUM_IN(SkipType, TYPE_NONE, TYPE_TAP, TYPE_STARS, TYPE_LANDING, TYPE_SKILL, TYPE_RESULT, TYPE_NEXT,
                  TYPE_PREMIUM, TYPE_MAX)

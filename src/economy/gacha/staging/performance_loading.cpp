@@ -29,7 +29,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
 
   float effectScore = 0;
   for (Ref<CommonGachaConvertParams> result : GachaCommon::FindOrCreate()->GachaResultList) {
-    if (_entries.size() == PERFORMANCE_RIDER_MAX) break;
+    if (_entries.size() == PerformanceRiderMax) break;
     auto rider = MasterRider::Instance().Get(result->ItemId);
     if (!rider) continue;
     auto entry = _entries.emplace_back(New<PresentedRider>());

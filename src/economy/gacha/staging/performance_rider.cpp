@@ -70,13 +70,13 @@ void GachaPerformanceTimelineController::PresentedRider::Rest() const {
 Task GachaPerformanceTimelineController::PlayCardMotion() {
   using enum RiderMotionPlayer::RIDER_MOTION_ID;
   using Weapon = Common::Define::WEAPON_TYPE;
-  constexpr float BOWGUN_ATTACK_DELAY = 1;
+  constexpr float BowgunAttackDelay = 1;
   PresentedRider& entry = Entry();
   Ptr<RiderMotionPlayer> motions = entry.Motions;
   Weapon weapon = motions->Get<RiderWeapons>()->GetWeaponType();
   if (weapon == Weapon::HEAVY_BOWGUN || weapon == Weapon::LIGHT_BOWGUN) {
     entry.Rest();
-    co_await Seconds(BOWGUN_ATTACK_DELAY);
+    co_await Seconds(BowgunAttackDelay);
   }
   if (!std::exchange(entry.IsMotionDue, false)) co_return;
   entry.HasMotionEnded = false;

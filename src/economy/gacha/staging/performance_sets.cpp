@@ -53,18 +53,18 @@ void GachaPerformanceTimelineController::SetSkip(const TimelinePlayer& set, cons
 
 // It begins where the premium sequence would, or shortly before that ends.
 void GachaPerformanceTimelineController::PlaceSecondSet() {
-  constexpr float GACHA_PREMIUM_START_TIME = 6.6f, GACHA_SECOND_START_OFFSET = 0.5f;
+  constexpr float GachaPremiumStartTime = 6.6f, GachaSecondStartOffset = 0.5f;
   constexpr double IdleTail = 12;  // of the second set: it only keeps the screen dark
   TimelinePlayer &all = *_gachaAllPlayableDirector, &first = *_gachaFirstPlayableDirector;
   const TimelineClip& premium = ClipOf(first, "Gacha_Premium", "Gacha_06_Premium");
-  first.MoveStart(premium, GACHA_PREMIUM_START_TIME);
+  first.MoveStart(premium, GachaPremiumStartTime);
   _premiumStart = first.StartOf(premium);
   double premiumEnd = _premiumStart + premium.duration;
   for (const char* track : {"Gacha_Premium", "premium_skip"}) first.Mute(TrackOf(first, track), !_isPremium);
   SetSkip(first, ClipOf(first, "premium_skip", "skip"), SkipType::TYPE_PREMIUM, premiumEnd);
 
   const TimelineClip& second = ClipOf(all, "Gacha_Second", "Gacha_Second");
-  _secondSetStart = _isPremium ? premiumEnd - GACHA_SECOND_START_OFFSET : _premiumStart;
+  _secondSetStart = _isPremium ? premiumEnd - GachaSecondStartOffset : _premiumStart;
   _secondSetEnd = _secondSetStart + second.duration - IdleTail;
   all.MoveStart(second, _secondSetStart);
 }

@@ -105,8 +105,8 @@ Task GachaTopTimeLineController::ShowNext() {
 
 // From the rider on show to the last. One who can't be shown ends the introduction.
 Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
-  constexpr double LeadInStart = 1, END_TIMELINE_OFFSET = 0.5;
-  constexpr std::int64_t MEMORY_OFFSET = 50 << 20;
+  constexpr double LeadInStart = 1, EndTimelineOffset = 0.5;
+  constexpr std::int64_t MemoryOffset = 50 << 20;
   TimelinePlayer& timeline = *_gachaTopTimeLinePrefab;
   for (; _index < std::ssize(_riders) && IntroduceRider(); ++_index) {
     _safeAreaPanel->SetActive(true);
@@ -114,20 +114,20 @@ Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
     timeline.Play();
     co_await PlaySkill();
     bool isLast = _index + 1 == std::ssize(_riders);
-    double end = (isLast ? timeline.Duration() : _sectionEnd) - END_TIMELINE_OFFSET;
+    double end = (isLast ? timeline.Duration() : _sectionEnd) - EndTimelineOffset;
     while (timeline.time < end) co_await NextFrame();
   }
   Rewind();
   _index = 0;
   _isOver = true;
-  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + MEMORY_OFFSET) EcoPerformanceManager::UnloadUnusedAssets();
+  if (EcoPerformanceManager::MemoryInUse() > _memoryBefore + MemoryOffset) EcoPerformanceManager::UnloadUnusedAssets();
 }
 
 // The timeline waits near the end of the rider's section for the skill to play out.
 Task GachaTopTimeLineController::PlaySkill() {
-  constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12, NEXT_TIMELINE_OFFSET = 4.0 / 3;
+  constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12, NextTimelineOffset = 4.0 / 3;
   double& time = _gachaTopTimeLinePrefab->time;
-  double hold = _sectionEnd - NEXT_TIMELINE_OFFSET;
+  double hold = _sectionEnd - NextTimelineOffset;
   while (time < _sectionStart + SkillDelay) co_await NextFrame();
   _skill->Play();
   while (!IsSkillNearItsEnd(*_skill, SkillEndOffset)) {
@@ -146,7 +146,7 @@ Task GachaTopTimeLineController::LoadRiders() {
   auto pickups = GachaCommon::FindOrCreate()->CurrentFeaturedRiders();
   if (!pickups.IsNull())
     for (const FeaturedRider& pickup : pickups) {
-      if (_riders.size() == PICKUP_RIDER_MAX) break;
+      if (_riders.size() == PickupRiderMax) break;
       auto rider = MasterRider::Instance().Get(pickup.riderId);
       auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
       if (category) co_await LoadRider(_riders.emplace_back(New<IntroducedRider>(rider, category)));

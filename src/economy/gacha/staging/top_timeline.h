@@ -15,7 +15,7 @@ class GachaTopTimeLineController : public Component {
  public:
   static constexpr float SecondsUntilStart = 10;  // from the end of a load
   static constexpr float SecondsUntilReload = 4;  // from the end of the window that has cut off a load
-  static constexpr int PICKUP_RIDER_MAX = 3;
+  static constexpr int PickupRiderMax = 3;
 
   std::int32_t ShownRiderIndex() const { return _index; }  // its index
 

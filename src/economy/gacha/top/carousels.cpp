@@ -69,7 +69,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   Tasks loads;
   for (int i = 0; i < count; ++i) {
     if (_banners[i] == _gachaCommon->CurrentBannerId) current = i;
-    auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));
+    auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->ContentPath));
     banner->gameObject().name = _banners[i];
     OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
     loads.Add(banner->Set(_banners[i]));

@@ -42,7 +42,7 @@ class GachaSceneController : public CoveredScene {
 
     TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
     StayCovered();  // until it has made its stage
-    DrawWithUICamera(*Templates::Create(top));
+    UseUICamera(*Templates::Create(top));
   }
 };
 VELDEN_COMPONENT(GachaSceneController)

@@ -13,7 +13,7 @@ namespace velden {
 class GachaController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
-  static constexpr float BANNER_TAP_INTERVAL = 0.5f;  // seconds
+  static constexpr float BannerTapInterval = 0.5f;  // seconds
 
   Layout<GachaTopTimeLineController> GachaTopTimelineController{this, "GachaTopTimelineController"};
   void StopIntroduction() const { GachaTopTimelineController->StopTimeLine(); }
@@ -90,7 +90,7 @@ class GachaController : public Component {
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
   std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
   bool _areButtonsOff = false;           // while a carousel moves
-  float _bannerTapTimer = BANNER_TAP_INTERVAL;
+  float _bannerTapTimer = BannerTapInterval;
   Started _info;
   Listening _belongings;
 };

@@ -6,7 +6,7 @@
 namespace velden {
 
 void GachaController::OnBannerTapped() {
-  if (_bannerTapTimer < BANNER_TAP_INTERVAL || _gachaCommon->IsCurrentLocked()) return;
+  if (_bannerTapTimer < BannerTapInterval || _gachaCommon->IsCurrentLocked()) return;
   _bannerTapTimer = 0;
   if (!_areButtonsOff) GachaTopTimelineController->SkipToNext();
 }

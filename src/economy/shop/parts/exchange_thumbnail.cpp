@@ -54,7 +54,7 @@ void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
     std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
-    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::WORSE_COLOR : Color{0, 0, 0, 1});
+    cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::WorseColor : Color{0, 0, 0, 1});
     cost.heldText->text = HeldText(row.ItemType, held, _heldTextStyle);
     cost.heldText->gameObject().SetActive(!cost.heldText->text->IsNullOrEmpty());
   }

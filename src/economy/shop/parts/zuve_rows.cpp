@@ -65,7 +65,7 @@ void ZuveMissionRow::ShowShopButton(const ZuvePointMissionInfo& info) const {
 }
 
 void ZuvePoolRow::Set(const ZuvePointPool& info, const char* dateSuffix) const {
-  _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_SECONDS_FORMAT) + dateSuffix;
+  _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DateTimeSecondsFormat) + dateSuffix;
   _textNum->text = ZuvePointCommon::ShortAmountText(info.Amount);
 }
 

@@ -53,9 +53,7 @@ void ArenaQuestDetail::ShowGoals() {
   ShowMissionsOnce();
 }
 
-void ArenaQuestDetail::ShowCost() {
-  _costPanel->ShowCostInPlays(_node, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
-}
+void ArenaQuestDetail::ShowCost() { _costPanel->ShowCostInPlays(_node, Common::Define::BattleArenaTicketConsumeCount); }
 
 void ArenaQuestDetail::SetUpRepeats() {
   BattleQuestDetailController::SetUpRepeats();

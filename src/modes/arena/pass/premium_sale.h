@@ -23,7 +23,7 @@ class BattleArenaSeasonPassRecommendedReward : public Component {
 class PremiumPassOffer : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaSeasonPassConfirmationModal";
-  static constexpr int RECOMMENDED_REWARDS = 4;
+  static constexpr int RecommendedRewards = 4;
 
   void Initialize() override;
   void Open();
@@ -37,7 +37,7 @@ class PremiumPassOffer : public VeldenModalBaseController {
   Layout<TextElement> _timeLeftText{this, "_timeLeftText"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Layout<RewardList> _rewardList{this, "_rewardList"};
-  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RECOMMENDED_REWARDS};
+  Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards", RecommendedRewards};
   Layout<Button> _buyButton{this, "_buyButton"};
 };
 

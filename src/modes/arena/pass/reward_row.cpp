@@ -66,9 +66,8 @@ void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<S
 }
 
 float BattleArenaSeasonPassRewardListVerticalViewController::CellHeightAtIndex(std::int32_t index) {
-  bool isDouble =
-      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->Rewards.Count() > ITEMS_IN_A_LINE;
-  return isDouble ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
+  bool isDouble = index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->Rewards.Count() > ItemsInALine;
+  return isDouble ? TwoLinesHeight : OneLineHeight;
 }
 
 std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::LevelAboveView() const {

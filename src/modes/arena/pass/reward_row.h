@@ -37,8 +37,8 @@ class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase
 
 class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalViewController<Ref<SeasonPassLevel>> {
  public:
-  static constexpr float ONE_LINE_HEIGHT = 210, TWO_LINES_HEIGHT = 440;
-  static constexpr int ITEMS_IN_A_LINE = 4;
+  static constexpr float OneLineHeight = 210, TwoLinesHeight = 440;
+  static constexpr int ItemsInALine = 4;
 
   // The highest level first, scrolled to the player's own.
   void Set(const List<Ref<SeasonPassLevel>>& levels, std::uint32_t currentLevel);

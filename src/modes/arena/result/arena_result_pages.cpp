@@ -120,7 +120,7 @@ Task BattleArenaResultController::StageScoreRewards() {
   const QuestManager& quest = *_questManager;
   auto& rewards = quest.BattleArenaResultData->NormaRewardListArray;
   _scoreRewardsAnimator->gameObject().SetActive(true);
-  GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _horizontalScrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& reward : rewards)
     Templates::Create<ScoreReward>("UI/Parts/Prefab/ScoreReward", content)->Set(reward->Score, reward->RewardListArray);
   _horizontalScrollView->visibleNodeCount = rewards.Length();

@@ -36,7 +36,7 @@ class BattleArenaSceneController : public CoveredScene {
     auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaTopController::PREFAB);
     co_await pictures;
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
-    DrawWithUICamera(top->gameObject());
+    UseUICamera(top->gameObject());
     co_await top->Set(node->NodeInfo->Id);
     if (!BattleArenaLocalData().WasShownToday()) co_await PlaceOpening();
     Uncover();

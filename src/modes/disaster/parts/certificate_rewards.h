@@ -20,7 +20,7 @@ class CertificateReward : public RewardCell {
 // Formerly UIParts094Controller.
 class CertificateRewardRow : public Component {
  public:
-  static constexpr int MOST_REWARDS = 10;  // further rewards are not shown
+  static constexpr int MostRewards = 10;  // further rewards are not shown
 
   void Set(const DisasterRewardRow& row) const;
   void StampRewards() const;
@@ -29,7 +29,7 @@ class CertificateRewardRow : public Component {
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _stamp{this, "_stamp"};
-  Layouts<CertificateReward> _certificateRewards{this, "_reward", MOST_REWARDS};
+  Layouts<CertificateReward> _certificateRewards{this, "_reward", MostRewards};
 };
 
 }  // namespace velden

@@ -36,24 +36,24 @@ CityBonusLine::EffectText CityBonusLine::FittingText(const String& sourceText, b
   int count = 0;
   for (int i = 0; i < lines.Count(); ++i) {
     const String& line = lines[i];
-    bool isLong = line.Length() > MAX_TEXT_LINE_LENGTH;
+    bool isLong = line.Length() > MaxTextLineLength;
     count += isLong ? 2 : 1;
     if (!isLong) {
       shown.text += line;
-    } else if (isWhole || count <= TEXT_LINES) {
-      shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH) + "\n" + line.Substring(MAX_TEXT_LINE_LENGTH);
+    } else if (isWhole || count <= TextLines) {
+      shown.text += line.Substring(0, MaxTextLineLength) + "\n" + line.Substring(MaxTextLineLength);
     } else {
-      shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH - String(ABBREVIATED_MARK).Length()) + ABBREVIATED_MARK;
+      shown.text += line.Substring(0, MaxTextLineLength - String(AbbreviatedMark).Length()) + AbbreviatedMark;
       shown.isCut = true;
     }
     bool isLast = i == lines.Count() - 1;
-    if (count >= TEXT_LINES && !isWhole) {
+    if (count >= TextLines && !isWhole) {
       shown.isCut |= !isLast;
       break;
     }
     if (!isLast) shown.text += "\n";
   }
-  for (; count < TEXT_LINES; ++count) shown.text += "\n";
+  for (; count < TextLines; ++count) shown.text += "\n";
   return shown;
 }
 

@@ -10,8 +10,8 @@ struct EventEffect;
 // Formerly UIParts095Controller.
 class CityBonusLine : public Component {
  public:
-  static constexpr int TEXT_LINES = 3, MAX_TEXT_LINE_LENGTH = 20;
-  static constexpr auto ABBREVIATED_MARK = "...";
+  static constexpr int TextLines = 3, MaxTextLineLength = 20;
+  static constexpr auto AbbreviatedMark = "...";
 
   struct EffectText {
     String text;
@@ -19,7 +19,7 @@ class CityBonusLine : public Component {
   };
 
   void Set(const EventEffect& bonus);
-  // At least TEXT_LINES lines, and no more unless all of it is asked for.
+  // At least TextLines lines, and no more unless all of it is asked for.
   static EffectText FittingText(const String& sourceText, bool isWhole);
   static String GetCityIconName(const String& cityId);
 

@@ -33,12 +33,12 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
   _fieldText->text = place->DisplayName;
   _distanceText->text = ObservationUtility::RewardAmountText(place->Distance);
-  _requiredTimeText->color = ObservationUtility::OBSERVING_TIME_COLOR;
+  _requiredTimeText->color = ObservationUtility::ObservingTimeColor;
   _requiredTimeText->text = ObservationUtility::ClockText(place->Time);
   _lockText->text = ObservationUtility::HowToUnlock(place->ReleaseStoryQuest);
   _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
   if (bannerType == BannerType::NORMAL)
-    for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->Members->MemberAt(teamIndex, i));
+    for (int i = 0; i < ObservationUtility::TagMax; ++i) SetTag(i, manager->Members->MemberAt(teamIndex, i));
   ChangeState(team->CurrentState);
   SetVisible(true);
 }
@@ -56,7 +56,7 @@ void ObservationBanner::ChangeState(EnumObservationState newState) {
 
   _requiredTimeLabel->SetActive(isLocked || isReady);
   _remainTimeLabel->SetActive(isAway || isBack);
-  _remainTimeText->color = isBack ? ObservationUtility::OBSERVED_TIME_COLOR : ObservationUtility::OBSERVING_TIME_COLOR;
+  _remainTimeText->color = isBack ? ObservationUtility::OBSERVED_TIME_COLOR : ObservationUtility::ObservingTimeColor;
   _observingBadge->SetActive(isAway);
   _observingFrame->SetActive(isAway);
   _observeEndedBadge->SetActive(isBack);

@@ -37,7 +37,7 @@ std::vector<PartyPlans::StrongTag> ChooseExplorers() {
     if (!rider || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
     takenCategories.Add(rider->MasterRiderCategoryId);
     tags.push_back({explorer->RiderId, explorer->TavrinId});
-    if (std::ssize(tags) == Common::Define::PARTY_TAG_MAX) break;
+    if (std::ssize(tags) == Common::Define::PartyTagMax) break;
   }
   return tags;
 }
@@ -91,7 +91,7 @@ class TowerPartySceneController : public TowerSideScene {
     if (!co_await WebRequestManager::RunInOrder(calls)) co_return false;
     Ptr<UICanvasRaidPartyEditController> editor =
         Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
-    DrawWithUICamera(editor->gameObject());
+    UseUICamera(editor->gameObject());
     while (editor && !editor->IsSetup) co_await NextFrame();
     co_return true;
   }

@@ -41,7 +41,7 @@ void SupportPartyCarousel::Open() {
 
 Task SupportPartyCarousel::Load() {
   LoadingHold loading;
-  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& party : _partyList) {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
     auto* cards = Templates::Create<SupportPartyPanel>(SupportPartyPanel::PREFAB, content);

@@ -51,7 +51,7 @@ class SupportPartyPanel : public Component {
  private:
   void Wire(const TagAction& action, auto setOfCard) const;
 
-  Layouts<SupportTagCard> _tagCards{this, "_tagCards", Common::Define::PARTY_TAG_MAX};
+  Layouts<SupportTagCard> _tagCards{this, "_tagCards", Common::Define::PartyTagMax};
   Ref<CommonRaidRentalPartyInfo> _partyInfo;
 };
 

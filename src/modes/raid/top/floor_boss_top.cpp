@@ -13,7 +13,7 @@ VELDEN_COMPONENT(UICanvasFloorBossTopController)
 
 UICanvasFloorBossTopController::UICanvasFloorBossTopController() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
 
-void UICanvasFloorBossTopController::SetUp() {
+void UICanvasFloorBossTopController::ShowOwnParts() {
   _raidButton->gameObject().SetActive(TowerCommon::state->ShowsRaidButton);
   _raidBoss->Set(TowerFloors::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
   OnClick(_raidButton, [this] {

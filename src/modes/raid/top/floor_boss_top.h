@@ -15,7 +15,7 @@ class UICanvasFloorBossTopController : public RaidTopBase {
   UICanvasFloorBossTopController();
 
  private:
-  void SetUp() override;
+  void ShowOwnParts() override;
   String StaminaBonusId() const override { return STAMINA_BONUS_ID; }
 
   Layout<Button> _raidButton{this, "_raidButton"};  // to the group's dragon

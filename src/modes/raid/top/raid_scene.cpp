@@ -71,7 +71,7 @@ Task RaidSceneController::Load() {
                         TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/true));
   TowerMenuController::Keep();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
-  DrawWithUICamera(top->gameObject());
+  UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->Set(isBackFromParty);
   Uncover();

@@ -50,8 +50,8 @@ std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
 
 UICanvasRaidTopController::UICanvasRaidTopController() : RaidTopBase(EnumRaidBattleType::RAID_BATTLE) {}
 
-void UICanvasRaidTopController::SetUp() {
-  constexpr std::uint32_t Min = STAMINA_BONUS_MAGNIFICATION_MIN, Max = STAMINA_BONUS_MAGNIFICATION_MAX;
+void UICanvasRaidTopController::ShowOwnParts() {
+  constexpr std::uint32_t Min = StaminaBonusMagnificationMin, Max = StaminaBonusMagnificationMax;
   _towerId = TowerCommon::TowerNodeId();
   _groupId = GroupId();
   auto choices = RaidLocalData::Load();
@@ -75,7 +75,7 @@ void UICanvasRaidTopController::Destroyed() {
   RaidTopBase::Destroyed();
   if (_towerId.IsNullOrEmpty()) return;
   RaidLocalData file = RaidLocalData::Load();
-  file.StaminaMagnificationDict[_towerId] = HasStarted() ? STAMINA_BONUS_MAGNIFICATION_MIN : _bonusIndex;
+  file.StaminaMagnificationDict[_towerId] = HasStarted() ? StaminaBonusMagnificationMin : _bonusIndex;
   file.Save();
 }
 
@@ -122,14 +122,14 @@ std::uint32_t UICanvasRaidTopController::BonusPercent() const { return Bonus() ?
 
 void UICanvasRaidTopController::ChooseBonus(std::uint32_t index, std::int32_t se) {
   PlaySe(se);
-  _bonusIndex = std::clamp(index, STAMINA_BONUS_MAGNIFICATION_MIN, STAMINA_BONUS_MAGNIFICATION_MAX);
+  _bonusIndex = std::clamp(index, StaminaBonusMagnificationMin, StaminaBonusMagnificationMax);
   ShowBonus();
   ShowBlessings();
 }
 
 void UICanvasRaidTopController::ShowBonus() {
-  bool isLeast = _bonusIndex == STAMINA_BONUS_MAGNIFICATION_MIN;
-  bool isMost = _bonusIndex == STAMINA_BONUS_MAGNIFICATION_MAX;
+  bool isLeast = _bonusIndex == StaminaBonusMagnificationMin;
+  bool isMost = _bonusIndex == StaminaBonusMagnificationMax;
   for (Button* less : {_staminaMagnificationResetButton.get(), _staminaMagnificationMinusButton.get()})
     less->interactable = HasBoss() && !isLeast;
   for (Button* more : {_staminaMagnificationPlusButton.get(), _staminaMagnificationMaxButton.get()})

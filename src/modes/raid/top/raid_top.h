@@ -10,14 +10,14 @@ struct MasterRaidGuardianDragonStaminaBonusRecord;
 class UICanvasRaidTopController : public RaidTopBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidTop";
-  static constexpr std::uint32_t STAMINA_BONUS_MAGNIFICATION_MIN = 1, STAMINA_BONUS_MAGNIFICATION_MAX = 3;
+  static constexpr std::uint32_t StaminaBonusMagnificationMin = 1, StaminaBonusMagnificationMax = 3;
 
   UICanvasRaidTopController();
   void Update() override;
   void Destroyed() override;  // stores the chosen stamina bonus, as the base does the blessings
 
  private:
-  void SetUp() override;
+  void ShowOwnParts() override;
   std::uint32_t StaminaCost() const override;
   std::uint32_t BlessLimit() const override;
   std::uint32_t BonusPercent() const override;
@@ -31,8 +31,8 @@ class UICanvasRaidTopController : public RaidTopBase {
   TaskOf<bool> RefreshOrLeave();  // the dragon still waits; else leaves for whatever follows it
   Task OpenDamageRanking();
 
-  std::uint32_t _bonusIndex = STAMINA_BONUS_MAGNIFICATION_MIN;  // the bonus is the row at this place; 0 costs nothing
-  String _towerId = "", _groupId = "";                          // as they were when the screen was opened
+  std::uint32_t _bonusIndex = StaminaBonusMagnificationMin;  // the bonus is the row at this place; 0 costs nothing
+  String _towerId = "", _groupId = "";                       // as they were when the screen was opened
   Layout<Button> _staminaMagnificationResetButton{this, "_staminaMagnificationResetButton"};
   Layout<Button> _staminaMagnificationMinusButton{this, "_staminaMagnificationMinusButton"};
   Layout<Button> _staminaMagnificationPlusButton{this, "_staminaMagnificationPlusButton"};

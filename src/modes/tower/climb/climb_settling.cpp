@@ -136,9 +136,9 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   String tower = TowerCommon::TowerNodeId();
   NewBelongings finds;
   auto settled = co_await Send(TowerRequest::EndClimb(tower, static_cast<std::uint32_t>(_eventCount)));
-  MissingNews& bagIsOld = VeldenManager::state->refreshIsMissing;
+  MissingNews& belongingsAreOld = VeldenManager::state->belongingsAreOld;
   if (!settled) {
-    bagIsOld.Mark();
+    belongingsAreOld.Mark();
     co_return SettledWalk{};
   }
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
@@ -151,7 +151,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   if (news)
     news = co_await WebRequestManager::RunInOrder({TowerRequest::StartClimb(tower)});
   else
-    bagIsOld.Mark();
+    belongingsAreOld.Mark();
   if (news.leadsToTitle) co_return SettledWalk{};
   walk->HasOverflowed = finds.LackSomeOf(walk->AllRewards());
   while (!_progress->HasEnded()) co_await NextFrame();

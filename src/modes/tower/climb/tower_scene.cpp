@@ -105,8 +105,8 @@ Task TowerSceneController::EnterOrLeave() {
 }
 
 Task TowerSceneController::Enter() {
-  if (ContentRelease::IsLocked(Common::Define::TOWER_CONTENT_OPEN_KEY)) {
-    String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
+  if (ContentRelease::IsLocked(Common::Define::TowerContentOpenKey)) {
+    String condition = ContentRelease::ConditionText(Common::Define::TowerContentOpenKey);
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_DECIDE,
                          {.isError = true});
@@ -172,7 +172,7 @@ Task TowerSceneController::ShowTower() {
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
   auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
-  DrawWithUICamera(climb->gameObject());
+  UseUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
@@ -212,13 +212,13 @@ TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<AnyCall>>
   bool areThanksDue = TowerSchedule::IsSupportRewardDue();
   auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
   if (areThanksDue) calls.Add(loans);
-  auto& bagIsOld = VeldenManager::state->refreshIsMissing;
-  if (areThanksDue || bagIsOld) calls.Add(UserRequest().Resources(RewardParts));
+  auto& belongingsAreOld = VeldenManager::state->belongingsAreOld;
+  if (areThanksDue || belongingsAreOld) calls.Add(UserRequest().Resources(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
   if (co_await WebRequestManager::RunInOrder(calls))
     co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.LackSomeOf(loans.Answer()->RewardListArray)};
-  if (areThanksDue) bagIsOld.Mark();
+  if (areThanksDue) belongingsAreOld.Mark();
   co_return std::nullopt;
 }
 
@@ -243,7 +243,7 @@ Task TowerSceneController::ShowFloorBoss() {
                         TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   FooterMenu::Instance()->ShowRow();
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
-  DrawWithUICamera(top->gameObject());
+  UseUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->Set(isBackFromParty);
   dragon->Roar(/*isSilent=*/isBackFromParty);
@@ -262,7 +262,7 @@ Task TowerSceneController::ShowFinalRanking() {
   if (!thanks) co_return GoBack();
   FooterMenu::Instance()->ShowRow();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
-  DrawWithUICamera(ranking->gameObject());
+  UseUICamera(ranking->gameObject());
   if (!co_await ranking->Load(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
   co_await ThankForLoans(*thanks);

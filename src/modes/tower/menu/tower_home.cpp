@@ -87,7 +87,7 @@ VELDEN_COMPONENT(UICanvasTowerHomeController)
 
 class TowerRaidSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
-    DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/TowerHome"));
+    UseUICamera(*Templates::Create("UI/Tower/Prefab/TowerHome"));
     co_return true;
   }
 };

@@ -52,7 +52,7 @@ void TowerMenuController::Keep() {
   if (kept->Get<TowerMenuController>()) return;
   auto* menu = Templates::Create<TowerMenuController>(PREFAB);
   menu->gameObject().name = "TowerMenu";
-  DrawWithUICamera(menu->gameObject());
+  UseUICamera(menu->gameObject());
   kept->KeepHereAndIn(menu->gameObject(), Array<String>{SceneName::Tower, SceneName::Raid, SceneName::TowerLog});
 }
 

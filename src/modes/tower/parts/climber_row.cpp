@@ -16,7 +16,7 @@ void ClimberRow::Set(const Ref<TopClimber>& climber, bool isMarked) {
   _freePlace->SetActive(!climber->IsTaken);
   _imgFocus->SetActive(isMine && isMarked);
   if (!climber->IsTaken) return;
-  _clearTimeText->text = Utility::ToDateTime(climber->ClimbedAt).ToString(Utility::DATE_TIME_SECONDS_FORMAT);
+  _clearTimeText->text = Utility::ToDateTime(climber->ClimbedAt).ToString(Utility::DateTimeSecondsFormat);
   ShowPlayer(PlayerOfRow::From(climber), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
                                           .hasProfile = !isMine,
                                           .profileNeedsTag = false,

@@ -14,14 +14,14 @@ struct FloorStretchReward {
 // Formerly Package135Controller.
 class FloorRewardRow : public Component {
  public:
-  static constexpr int MOST_REWARDS = 15;  // further rewards are not shown
+  static constexpr int MostRewards = 15;  // further rewards are not shown
   void Set(const FloorStretchReward& floors);
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};
   Layout<GameObject> _passedFloorsMark{this, "_passedFloorsMark"};
   Layout<GameObject> _BgAttention{this, "_BgAttention"}, _BgLoop{this, "_BgLoop"};  // of a single floor, of a loop
-  Layouts<RewardCell> _rewards{this, "_reward", MOST_REWARDS};
+  Layouts<RewardCell> _rewards{this, "_reward", MostRewards};
 };
 
 }  // namespace velden

@@ -111,7 +111,7 @@ class TowerRankingSceneController : public TowerSideScene {
     bool isOpen = state == OPEN || state == OPEN_WITH_RANKING;
     GameObject* canvas =
         Templates::Create(isOpen ? TowerRankingController::PREFAB : TowerRankingResultController::PREFAB);
-    DrawWithUICamera(*canvas);
+    UseUICamera(*canvas);
     co_return co_await canvas->Get<TowerRankingBaseController>()->Load(TowerCommon::TowerNodeId());
   }
 };

@@ -9,7 +9,7 @@ namespace velden {
 class TeamSceneController : public TowerSideScene {
   TaskOf<bool> Build() override {
     auto* team = Templates::Create<UICanvasTeamTopController>(UICanvasTeamTopController::PREFAB);
-    DrawWithUICamera(team->gameObject());
+    UseUICamera(team->gameObject());
     team->Open();
     co_return true;
   }

@@ -19,12 +19,12 @@ void GradeIcon::SetGradeOfRank(std::uint32_t rank) const {
 }
 
 void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) const {
-  constexpr const char* SPRITE_NAME_ARRAY[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
-  constexpr std::int32_t Shared = std::size(SPRITE_NAME_ARRAY) - 1;
+  constexpr const char* SpriteNameArray[] = {"ico_Rank_03", "ico_Rank_02", "ico_Rank_01", "ico_Rank_00"};
+  constexpr std::int32_t Shared = std::size(SpriteNameArray) - 1;
   index = std::clamp(index, 0, Shared);
   _noRankRoot->SetActive(!hasGrade);
   _rankTextRoot->SetActive(hasGrade && index == Shared);
-  _iconImage->SetSpriteName(SPRITE_NAME_ARRAY[hasGrade ? index : Shared]);
+  _iconImage->SetSpriteName(SpriteNameArray[hasGrade ? index : Shared]);
   _rankText->text = name;
 }
 

@@ -22,7 +22,7 @@ void AccessorySkillRank::Setup(const String& skillName, std::uint32_t rate, std:
 }
 
 void AccessorySkillRank::ShowRank(std::int32_t thisRank, std::int32_t presentRank) const {
-  Color color = thisRank > presentRank ? theme::FaintInk : Common::Define::UNCHANGED_COLOR;
+  Color color = thisRank > presentRank ? theme::FaintInk : Common::Define::UnchangedColor;
   _skillRateText->text = thisRank < presentRank ? _percentText : String("-");
   _skillNameText->color = color;
   _skillRateText->color = color;

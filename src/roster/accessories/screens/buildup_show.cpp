@@ -50,7 +50,7 @@ Task AccessoryBuildupShow::Play(Contents contents) {
   if (contents.OnRevealed) contents.OnRevealed();
   if (!contents.skipsResult) co_await ShowResult(contents);
   if (contents.raised) _staging->Begin();
-  co_await _staging->Wait(contents.raised ? BuildupShow::TIME_TO_READ : TEXT_ANIM_END_WAIT_TIME);
+  co_await _staging->Wait(contents.raised ? BuildupShow::TimeToRead : TEXT_ANIM_END_WAIT_TIME);
 }
 
 Task AccessoryBuildupShow::LoadPictures(Contents contents) {

@@ -44,7 +44,7 @@ void AccessorySkillChangeController::Redraw() {
   _skillTable->Set(*_accessory);
   _infoPanel->Set(_accessory, /*showsNextLevel=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
 
-  bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::RANK_TOP;
+  bool isTop = AccessorySkillRanks::RankOf(*_accessory) == AccessorySkillRanks::RankTop;
   std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_accessory);
   _noChangeText->gameObject().SetActive(noChange > 0);
   _noChangeText->text =
@@ -66,7 +66,7 @@ void AccessorySkillChangeController::ReadSkillItem() {
 
 // The batch keeps its size as far as the items last.
 void AccessorySkillChangeController::LimitBatch() const {
-  std::uint32_t most = std::min(_skillItem->Amount, AccessorySkillRanks::MAX_ITEMS_IN_BATCH);
+  std::uint32_t most = std::min(_skillItem->Amount, AccessorySkillRanks::MaxItemsInBatch);
   std::uint32_t count = std::min(_quantitySelector->NowCount, most);
   _quantitySelector->SetCount(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
 }

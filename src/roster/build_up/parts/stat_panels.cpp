@@ -172,7 +172,7 @@ void TrustPanel::PreviewLevel(std::uint32_t afterLevel) const {
   _tagProfileController->ShowRiderRise(_riderInfo->Trust, afterLevel, 0);
   auto after = UnitStats::TrustStats(_riderInfo->MasterRiderCategoryId, afterLevel);
   for (int i = 0; i < StatCount; ++i)
-    _statRows[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::BETTER_COLOR);
+    _statRows[i]->SetAfter(Format(BonusNumber, StatAt(*after, i)), Common::Define::BetterColor);
 }
 
 // ---- potential
@@ -198,7 +198,7 @@ void PotentialPanel::PreviewLevel(std::uint32_t afterLevel) const {
 void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   auto show = [](const StatChangeRow& row, std::uint32_t now, std::uint32_t after) {
     row.SetCurrent(Format(BonusNumber, now));
-    if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::BETTER_COLOR);
+    if (after > now) row.SetAfter(Format(BonusNumber, after), Common::Define::BetterColor);
   };
   std::uint32_t level = _riderInfo->PotentialLevel;
   afterLevel = std::max(afterLevel, level);

@@ -67,7 +67,7 @@ void BuildupStepRow::SetGains(const BuildupStep& step) const {
 void BuildupStepRow::SetCosts(const BuildupStep& step) const {
   int bases = 0, others = 0;
   for (const BuildupCost& cost : step.Costs) {
-    Color color = step.IsShortOf(cost) ? Common::Define::WORSE_COLOR : theme::Ink;
+    Color color = step.IsShortOf(cost) ? Common::Define::WorseColor : theme::Ink;
     if (IsOtherItem(step, cost)) {
       AnyThumbnailController* slot = _extraMaterials[others++];
       slot->gameObject().SetActive(true);

@@ -84,7 +84,7 @@ Task BuildupShow::Play(BuildupTarget target) {
   co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
   co_await PlayResult(parts, target.power);
   if (hasRisen) _staging->Begin();
-  co_await _staging->Wait(hasRisen ? TIME_TO_READ : TEXT_ANIM_END_WAIT_TIME);
+  co_await _staging->Wait(hasRisen ? TimeToRead : TEXT_ANIM_END_WAIT_TIME);
   co_await _staging->Play(_bg->Get<Animator>(), "Out");
 }
 

@@ -21,7 +21,7 @@ struct BuildupTarget {
 class BuildupShow : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
-  static constexpr float TIME_TO_READ = 2;  // the gains; a tap ends it
+  static constexpr float TimeToRead = 2;  // the gains; a tap ends it
 
   // The whole of it: made, played and closed. Until then the back key does no more than a tap. `onRevealed` is
   // called as the result appears; at once where there is nothing to show.

@@ -48,7 +48,7 @@ class LevelupConfirmModalController : public BuildupCostModal {
 
 class BuildupConfirmModalController : public BuildupCostModal {
  public:
-  static constexpr auto USE_COMMON_ITEM_FORMAT = "{0}不足分は、{1}から使用しています。";
+  static constexpr auto UseCommonItemFormat = "{0}不足分は、{1}から使用しています。";
 
   void Init(BuildupType type, const BuildupItemList& itemList, const String& commonItemName) {
     struct Lines {
@@ -65,7 +65,7 @@ class BuildupConfirmModalController : public BuildupCostModal {
     _confirmText->text = lines.question;
     bool usesCommonItem = lines.ownItem && !commonItemName.IsNullOrEmpty();
     _commonItemText->gameObject().SetActive(usesCommonItem);
-    if (usesCommonItem) _commonItemText->text = Format(USE_COMMON_ITEM_FORMAT, lines.ownItem, commonItemName);
+    if (usesCommonItem) _commonItemText->text = Format(UseCommonItemFormat, lines.ownItem, commonItemName);
     AddRows(itemList);
     Open();
   }

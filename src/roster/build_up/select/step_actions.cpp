@@ -161,7 +161,7 @@ void StepSelectController::OnRevealed() {
 void StepSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadAndWait(
-      _tavrinInfo ? TavrinCries::BANK : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
+      _tavrinInfo ? TavrinCries::Bank : RiderCallPath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
 void StepSelectController::PlayVoice() const {

@@ -40,7 +40,7 @@ String PartyEditBaseController::TowerId() const {
 
 Task PartyEditBaseController::GenerateCards() {
   LoadingHold loading;
-  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::ContentPath);
   for (auto& party : _partyList) {
     co_await NextFrame();  // one party a frame, so that the indicator keeps moving
     auto* card = Templates::Create<PartySetPanel>(PartySetPanel::PREFAB, content);

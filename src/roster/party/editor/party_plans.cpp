@@ -77,7 +77,7 @@ class SkillPiles {
 };
 
 InputPartySetBulk EmptyParty(std::uint32_t userAction, std::uint32_t type, std::uint32_t setNo) {
-  auto tags = Array<Ref<CommonPartyAutoSetTag>>::OfLength(Common::Define::PARTY_TAG_MAX);
+  auto tags = Array<Ref<CommonPartyAutoSetTag>>::OfLength(Common::Define::PartyTagMax);
   for (std::uint32_t order = 1; auto& tag : tags)
     tag = New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{.Order = order++,
                                                            .Rider = New<CommonPartyAutoSetRider>(NoId, NoId),
@@ -131,14 +131,14 @@ std::vector<PartyPlans::StrongTag> PartyPlans::ChooseStrongestTags() {
     if (!IsId(tavrinId) || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
     takenCategories.Add(rider->MasterRiderCategoryId);
     tags.push_back({rider->Rider, tavrinId});
-    if (std::ssize(tags) == Common::Define::PARTY_TAG_MAX) break;
+    if (std::ssize(tags) == Common::Define::PartyTagMax) break;
   }
   return tags;
 }
 
 InputPartySetBulk PartyPlans::RequestToFill(EnumPartyType partyType, std::uint32_t partySetNo,
                                             const std::vector<StrongTag>& tagInfoList) {
-  auto input = EmptyParty(InputPartySetBulk::AUTO_EDIT, static_cast<std::uint32_t>(partyType), partySetNo);
+  auto input = EmptyParty(InputPartySetBulk::AutoEdit, static_cast<std::uint32_t>(partyType), partySetNo);
   String cityBless = GetBestCityBlessId();
   auto& tags = input.Party->TagListArray;
   for (int i = 0; i < std::min<int>(tags.Count(), static_cast<int>(tagInfoList.size())); ++i) {

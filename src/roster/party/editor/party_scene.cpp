@@ -19,9 +19,9 @@ class PartySceneController : public CoveredScene {
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
-    DrawWithUICamera(*Templates::Create(*files[0]));
+    UseUICamera(*Templates::Create(*files[0]));
     Ptr<PartyEditController> editor = Templates::Create<PartyEditController>(*files[1]);
-    DrawWithUICamera(editor->gameObject());
+    UseUICamera(editor->gameObject());
     while (editor && !editor->IsSetup) co_await NextFrame();
   }
 };

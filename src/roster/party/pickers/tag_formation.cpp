@@ -26,7 +26,7 @@ EnumAttribute AttributeOfSkill(const String& skillId) {
 }
 
 void ShowResistance(GameObject& cell, std::uint32_t rate) {
-  constexpr auto Normal = static_cast<std::uint32_t>(Common::Define::RATE_10000);
+  constexpr auto Normal = static_cast<std::uint32_t>(Common::Define::Rate10000);
   auto* text = cell.FindDeep("cellText")->Get<TextElement>();
   text->text = RosterTexts::ResistanceText(rate);
   text->color = RosterTexts::ResistanceColor(rate);
@@ -73,7 +73,7 @@ void TagBenefitsPanel::ListTagSkills(const Ref<CommonPartyTag>& tag) const {
   List<String> skills = SkillLists::UsableTagPassives(tag);
   _noSkillsText->SetActive(skills.Count() == 0);
   _tagSkillList->SetActive(skills.Count() > 0);
-  for (int i = 0; i < std::min(skills.Count(), MAX_SKILLS_LISTED); ++i) {
+  for (int i = 0; i < std::min(skills.Count(), MaxSkillsListed); ++i) {
     auto skill = MasterBattlePassiveSkillTag::Instance().Find(skills[i]);
     GameObject* line = Templates::Create("UI/Party/Prefab/TagPassiveLine", _tagSkillList.get());
     line->FindDeep("TxtName")->Get<TextElement>()->text = skill ? skill->DisplayName : "";

@@ -12,7 +12,7 @@ struct CommonPartyTag;
 // Its button ends the whole show.
 class TagBenefitsPanel : public Component {
  public:
-  static constexpr int MAX_SKILLS_LISTED = 5;
+  static constexpr int MaxSkillsListed = 5;
 
   void Set(const Ref<CommonPartyTag>& tag) const;
   void Close();
@@ -32,7 +32,7 @@ class TagBenefitsPanel : public Component {
 class TagFormationController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/TagFormation";
-  static constexpr auto VERSATILE_PREFAB = "UI/Party/Prefab/VersatileTagFormation";  // the tavrin shakes
+  static constexpr auto VersatilePrefab = "UI/Party/Prefab/VersatileTagFormation";  // the tavrin shakes
 
   // With pictures of the rider, of the tavrin, and of its head under him.
   void Play(const Ref<CommonPartyTag>& tag, const Array<Ref<Sprite>>& pictures) const;

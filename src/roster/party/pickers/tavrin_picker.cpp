@@ -31,7 +31,7 @@ const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // 
   auto display = MasterTavrinUiDisplayType::Instance().Get(category.UiDisplayType);
   auto effect = display ? static_cast<EnumTavrinTagSetEffectType>(display->TagSetEffectType) : NONE;
   if (effect == NONE || effect == NORMAL) return TagFormationController::PREFAB;
-  return effect == SHAKE ? TagFormationController::VERSATILE_PREFAB : nullptr;
+  return effect == SHAKE ? TagFormationController::VersatilePrefab : nullptr;
 }
 
 }  // namespace

@@ -82,11 +82,10 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
 
 void TavrinSlotsScreen::RefillSlots() {
   _tavrinList.Clear();
-  for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo)
-    _tavrinList.Add(TavrinSlotGrid::BlankSlot(slotNo));
+  for (std::uint32_t slotNo = 1; slotNo <= TavrinSlotMax; ++slotNo) _tavrinList.Add(TavrinSlotGrid::BlankSlot(slotNo));
   if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
     for (auto& tavrin : *stock)
-      if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TAVRIN_SLOT_MAX) _tavrinList[tavrin->SlotNo - 1] = tavrin;
+      if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TavrinSlotMax) _tavrinList[tavrin->SlotNo - 1] = tavrin;
 }
 
 void TavrinSlotsScreen::RefreshSlots() {

@@ -20,7 +20,7 @@ enum class SlotFilling;
 class TavrinSlotsScreen : public PartyScreen {
  public:
   enum class MODE { CHOOSE, STABLE };  // one is chosen; several are picked for the stable
-  static constexpr int TAVRIN_SLOT_MAX = 10;
+  static constexpr int TavrinSlotMax = 10;
 
  protected:
   struct Options {

@@ -82,7 +82,7 @@ Task EventBonusBadge::Cycle() {
     _animator->SetTrigger("In");
     co_await NextFrame();
     while (!_animator->IsIn("Stay")) co_await NextFrame();
-    co_await Seconds(TEXT_ANIM_DISP_TIME);
+    co_await Seconds(TextAnimDispTime);
     _animator->SetTrigger("Out");
     while (!_animator->IsIn("Wait")) co_await NextFrame();
   }

@@ -10,7 +10,7 @@ enum class EnumEventSpecialEffectCategory : std::int32_t;
 // Formerly UiParts059Controller.
 class EventBonusBadge : public Component {
  public:
-  static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds that each of several categories stays
+  static constexpr float TextAnimDispTime = 1;  // seconds that each of several categories stays
 
   // A rate of 0, or an empty list, switches the badge off.
   void SetPointIncrease(std::uint32_t rate);  // per 10,000

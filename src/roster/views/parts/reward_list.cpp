@@ -36,8 +36,8 @@ RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list,
 
 void RewardList::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
   if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) {  // room for the label above it
-    grid->spacing->y = SPACING_Y;
-    grid->padding->top = SPACING_Y / 2;
+    grid->spacing->y = SpacingY;
+    grid->padding->top = SpacingY / 2;
   }
   _seasonPassSlot.Create(_thumbAddTransform.get())
       ->SetPremiumReward(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
@@ -110,7 +110,7 @@ void RankingRewardRow::Set(const RankingRewardInfo& info) {
   if (_defeatPointRateText) _defeatPointRateText->text = Format("+{0}%", info.DefeatPointRate / 100);
   _crownImage->SetActive(info.HasCrown);
   _imgFocus->SetActive(info.IsMyRank);
-  int background = info.ItemIndex < FIRST_PLAIN_TITLE_INDEX ? info.ItemIndex + 1 : 0;
+  int background = info.ItemIndex < FirstPlainTitleIndex ? info.ItemIndex + 1 : 0;
   _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
 
   for (int i = 0; i < _rewardCells.Count(); ++i) {

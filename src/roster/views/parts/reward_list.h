@@ -29,7 +29,7 @@ struct QuestRewardLists {
 // Every fill replaces the cells of the one before. Formerly Package070Controller.
 class RewardList : public Component {
  public:
-  static constexpr float SPACING_Y = 60;
+  static constexpr float SpacingY = 60;
   bool IsDone = false;
 
   void SetTitle(const String& title) const;
@@ -63,8 +63,8 @@ class RewardList : public Component {
 // Package153Controller.
 class RankingRewardRow : public Component {
  public:
-  static constexpr int REWARD_CELL_NUM = 10;  // further items are not shown
-  static constexpr int FIRST_PLAIN_TITLE_INDEX = 3;
+  static constexpr int RewardCellNum = 10;  // further items are not shown
+  static constexpr int FirstPlainTitleIndex = 3;
   void Set(const RankingRewardInfo& info);
   void ResetLoading() const;
 
