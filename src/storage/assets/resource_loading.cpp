@@ -94,10 +94,6 @@ void ResourceLoading::FetchSprite(Ptr<Image> targetImage, const String& path, st
   });
 }
 
-void ResourceLoading::FetchSprite(const Ref<Sprite>&, const String& path, std::uint64_t lifeSpan) {
-  StartSpriteLoad(AssetPath(path), lifeSpan, [](const Asset&) {});
-}
-
 void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t lifeSpan,
                                   bool warnsIfMissing) {
   if (path.IsNull()) {

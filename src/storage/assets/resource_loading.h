@@ -48,8 +48,6 @@ struct ResourceLoading {
   // Sprites. With `warnsIfMissing` the log warns of a missing one.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
   static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t lifeSpan = 1);
-  static void FetchSprite(const Ref<Sprite>& targetSprite, const String& path,
-                          std::uint64_t lifeSpan = 1);  // only loads it into the cache
   static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t lifeSpan = 1,
                           bool warnsIfMissing = true);
   // Formerly GetSpriteCoroutine.

@@ -131,7 +131,7 @@ Task BattleArenaResultController::StageScoreRewards() {
   for (int card = 0; card < rewards.Length(); ++card) {
     bool isLast = card + 1 == rewards.Length();
     auto eggs =
-        card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
+        card < quest.NewEggIdScoreRewardList.Count() ? quest.NewEggIdScoreRewardList[card] : List<String>::Empty();
     while (_horizontalScrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
     co_await DiscoverEggs(eggs, quest.IsAutoLap);
     if (isLast || !eggs.Count()) co_await _staging->WaitForTap();
