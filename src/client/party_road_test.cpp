@@ -441,7 +441,7 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
       handed.push_back(tag.rider ? Format("{0} {1}", tag.rider->Rider, tag.tavrin->Tavrin).str() : "nobody");
       return Taken();
     };
-    TagPick pick{.use = TagPick::Use::TEAM, .take = take};
+    TagPick pick{.use = TagPick::Use::TEAM, .carryOut = take};
     opener->StartTask(PartyRiderListController::Open({}, pick, {.current = "rider_aoi"}).IgnoringResult());
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");

@@ -79,7 +79,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   LevelBonuses rows = LevelBonusesOf(*Owned::Proficiency("homura"));
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
   EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::MASTERED);
-  EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::SELECTABLE);
+  EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::WITHIN_CAP);
   EXPECT_EQ(std::pair(row(20).CapBelow, row(20).CapCovering), std::pair(15u, 20u));
   EXPECT_EQ(row(25).CapToBuyFrom, 20u);
   EXPECT_EQ(row(26).CapToBuyFrom, 25u);

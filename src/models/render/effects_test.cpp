@@ -97,7 +97,7 @@ TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
   EXPECT_EQ(heightAfter(true), 1.5f);
   EXPECT_EQ(bone.transform.scale.x, 3);
 
-  *asset = {.bone = "_j000", .isAnimate = true, .endPos = {0, 5, 0}, .animationFrame = 15, .isLoop = true};
+  *asset = {.bone = "_j000", .isAnimate = true, .endPos = {0, 5, 0}, .animationFrames = 15, .isLoop = true};
   for (float height : {4.f, 6.f, 4.f}) EXPECT_FLOAT_EQ(heightAfter(false), height);
   mover.SetPaused(true);
   mover.SetTimeRatio(0.2f);

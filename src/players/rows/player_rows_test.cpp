@@ -31,7 +31,7 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
     SCOPED_TRACE(std::string(rider) + " " + emblem);
     String tavrin = MasterTavrin::Instance().Records()[0]->Id;
     auto* ranked = Templates::Create<PowerRankingRow>("UI/Parts/Prefab/PowerRankingRow", stage.canvas);
-    ranked->Set({.info = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
+    ranked->Set({.player = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
                      .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem})},
                 /*isAboveList=*/false, /*hasProfile=*/true);
     auto* user = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
