@@ -13,7 +13,8 @@ void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t ite
                      {.showsTimesSign = options.showsTimesSign, .opensDetails = options.opensDetails});
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(beforeAmount);
-  _afterText->text = options.mayBeNegative ? ToText(static_cast<std::int32_t>(afterAmount)) : ToText(afterAmount);
+  auto left = static_cast<std::int32_t>(afterAmount);
+  _afterText->text = options.mayBeNegative && left < 0 ? Format("不足 {0}", -left) : ToText(afterAmount);
 }
 
 void WholeCostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
