@@ -108,6 +108,19 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   EXPECT_EQ(BattleArenaCommon::ListedTournament()->CommonQuestInfos[0]->Score, total);
 }
 
+TEST_F(ArenaRules, ASumOfScoresIsRewardedOnceItIsReached) {
+  LogIn(SeasonedPlayer());
+  Win(First, 10'000, 100);
+  std::uint32_t score = quest->BattleArenaResultData->ScoreInfo->TotalScore;
+  for (auto [missing, rewarded] : {std::pair{1u, 9000u}, {0u, 14'000u}}) {
+    player.arenas.Clear();
+    SetBest("arena_beginner_2", 14'000 - missing - score);
+    Win(First, 10'000, 100);
+    auto rewards = quest->BattleArenaResultData->NormaRewardListArray;
+    EXPECT_EQ(rewards[rewards.Length() - 1]->Score, rewarded);
+  }
+}
+
 TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(RefusalOf(Start("arena_middle_1")), 400);

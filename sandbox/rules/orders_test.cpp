@@ -28,6 +28,7 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
     EXPECT_EQ(StaminaForPlays(who, *quest, 5), 3 * (quest->StaminaCost / 2) + 2 * quest->StaminaCost);
     auto settled = Settle(who, *quest, {.times = 5, .party = who.parties[0]});
     EXPECT_EQ(settled->RewardInfo->OrderKurelAmount, 3 * quest->KurelRewardAmount * (order.rate - 10000) / 10000);
+    EXPECT_EQ(settled->TavrinProficiencyInfoArray[0]->OrderRemainNum, 1u) << "the order's last play is among them";
     EXPECT_EQ(Settle(who, *quest, {.party = who.parties[0]})->RewardInfo->OrderKurelAmount, 0u);
     EXPECT_EQ(DeedCount(who, Deed::QUEST_ORDER_CLEAR, NoId, Period::WEEK), 1u);
   });

@@ -264,6 +264,19 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(End(UINT32_MAX, 3)->DefeatStaminaBackListArray.Count(), 0) << "once a day, or battles would pay for others";
 }
 
+TEST_F(RaidRules, AMissionIsPaidOnceItsPointsAreReached) {
+  auto defeat = [this](std::uint32_t pointsBefore) {
+    Enter(70);
+    player.towers[0]->defeatPoints = pointsBefore;
+    EXPECT_EQ(RefusalOfStart(), 0);
+    WeakenTo(1);
+    return End(UINT32_MAX, 3);
+  };
+  std::uint32_t won = defeat(0)->DefeatPoint;
+  for (auto [missing, missions] : {std::pair{1u, 0}, {0u, 1}})
+    EXPECT_EQ(defeat(15'000 - missing - won)->DefeatPointMissionRewardListArray.Count(), missions);
+}
+
 TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   Enter();
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍"), 0);  // whose answer is lost

@@ -1,5 +1,6 @@
 #include "sandbox/rules/shops.h"
 
+#include "api/box/items.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
@@ -122,9 +123,21 @@ TEST_F(ShopRulesTest, EveryExchangeCountsWhereAMissionAsksForOne) {
   EXPECT_EQ(trades(), 1u);
 }
 
+TEST_F(ShopRulesTest, GemsBringTheMedalsThatTheAnswerTells) {
+  using enum EnumItemType;
+  player.Give({{RIDER_GEM, "rider_gaku", 5}});
+  std::uint32_t medals = player.AmountOf(GEM_MEDAL, "gem_medal");
+  auto exchange = ShopRequest::ExchangeGems(RIDER_GEM, "rider_gaku", 5);
+  ASSERT_TRUE(Send({exchange}));
+  std::uint32_t told = exchange.Answer()->GemMedalArray[0]->Amount;
+  EXPECT_GE(told, 5u);
+  EXPECT_EQ(player.AmountOf(GEM_MEDAL, "gem_medal"), medals + told);
+}
+
 TEST_F(ShopRulesTest, PacksPayEachLevelOnceAndAreSoldAgainWhenTheirBonusHasEnded) {
   auto receive = [&] { return Send({ShopRequest::ReceiveLevelRewards(10, "orb_pack", "growth_pack")}); };
   EXPECT_FALSE(receive());
+  for (player.exp = 0; player.Level() < 20;) ++player.exp;  // just reached, as the pack's last level
   ASSERT_EQ(Buy(ORB_LUXURY, "orb_pack", "growth_pack"), Status::OK);
   std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
   EXPECT_TRUE(receive());

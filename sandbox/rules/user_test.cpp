@@ -67,6 +67,27 @@ TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
   }
 }
 
+TEST_F(UserRules, APaymentKeepsTheTimeTowardsTheNextPoint) {
+  LogIn(NewPlayer());
+  for (int seconds : {170, 20}) {
+    server.game.Change([](SandboxPlayer& held) { held.TakeStamina(10); });
+    LetPass(seconds);
+  }
+  Reload();
+  EXPECT_EQ(QuestStamina::Now().amount, 41u);
+}
+
+TEST_F(UserRules, EachNewLevelBringsItsStamina) {
+  LogIn(NewPlayer());
+  server.game.Change([](SandboxPlayer& held) {
+    held.exp = 0;
+    held.GiveExp(40 + 50);
+  });
+  Reload();
+  EXPECT_EQ(state.level, 3u);
+  EXPECT_EQ(QuestStamina::Now().amount, 60u + 61 + 62);
+}
+
 TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   LogIn(NewPlayer());
   server.game.Change([](SandboxPlayer& held) {

@@ -4,6 +4,7 @@
 #include "api/arena/ranking_calls.h"
 #include "api/shared/item.h"
 #include "client/testing/arena_road.h"
+#include "engine/app/finder.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
 #include "modes/arena/rankings/top_ranking.h"
@@ -145,6 +146,7 @@ TEST_F(ArenaRankingsRoad, WithoutARankedScoreNoPlaceIsMarked) {
   Settle();
   Look("arena_score_rewards");
   EXPECT_EQ(TextOf("_verticalController"), "ハイスコア合計20000pt達成報酬");
+  EXPECT_EQ(FindShown(app->stage.world, "_receivedMark").size(), 1u) << "for 3000";
   Touch("上級");
   Settle();
   Look("arena_score_rewards_higher");

@@ -264,6 +264,7 @@ TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
   Open(STORY_QUEST, "第1章_バトルクエスト_1_N");
   Touch("スキップ");
   Touch("_plusButton");
+  EXPECT_EQ(TextOf("_skipCountAfter"), "28");
   app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
   WaitForScene("QuestResult");
   EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);

@@ -512,6 +512,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
   std::uint32_t orbs = Stock::AllOrbs() - Books()->NodeInfo->AddPrice;
+  EXPECT_EQ(app->stage.TextOf("_orbsAfterText"), ToText(orbs));
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
   Touch("_button1");

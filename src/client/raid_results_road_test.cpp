@@ -151,6 +151,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor(Ok);
   app->stage.Wait(1);
   Look("raid_defeat_rewards");
+  EXPECT_EQ(TextOf("_pointsToNextGoalText/value"), Format("{0}pt", 5000 - Run().defeatPoints));
   NextPage();
   Look("raid_defeat_members");
   for (bool byKey : {false, true}) {  // no footer leads back from here

@@ -472,6 +472,7 @@ TEST_F(RaidTopRoad, ABattleIsPreparedOnFourPages) {
   auto closing = detail.Closed();  // from here on it can be left
   WaitFor("_recoverRaidStaminaButton");
   Look("raid_battle_detail");
+  EXPECT_EQ(TextOf("_staminaAfterText"), "80");
   for (const char* page : {"守護竜", "特効", "報酬"}) Touch(page);
   EXPECT_EQ(detail->ShownWebPage(), UICanvasRaidBattleDetailController::Page::REWARD);
   Touch("守護竜");

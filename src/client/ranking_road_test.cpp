@@ -142,6 +142,7 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
   WaitFor("_helpButton");
   app->stage.Wait(0.7);
   Look("ranking_rewards");
+  EXPECT_TRUE(app->stage.IsShown("2位～10位報酬"));
   String title = TextOf("_gradeText");
   Touch("RightButton");
   app->stage.Wait(0.7);

@@ -417,6 +417,7 @@ TEST_F(ShopRoad, NoMoreAreOfferedThanThePlayerCanHold) {
     EXPECT_EQ(app->stage.TextOf("_maxCountText"), most) << offer;
     app->stage.PressBack();
   };
+  EXPECT_EQ(ShopCommon::CountFitting({ACCESSORY, "red_scarf", 2}), 1u) << "a pair";
   OpenCorner("期間限定ショップ");
   expectMost("旅人のパン", "1");
   expectMost("修練の書", "3");

@@ -115,6 +115,11 @@ TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   Touch("_itemUseButton");
   WaitFor("回復する");
   EXPECT_EQ(Text("_maxCountText"), "5");
+  Touch("キャンセル");
+  VeldenManager::state->questStaminaAtLastRecovery = 999 - 2 * 30;
+  Touch("_itemUseButton");
+  WaitFor("回復する");
+  EXPECT_EQ(Text("_maxCountText"), "2") << "a third would add nothing";
 }
 
 TEST_F(StaminaRoad, AnItemWithATermIsListedOnlyWhileItIsHeldAndGood) {

@@ -437,6 +437,7 @@ TEST_F(BattleHudTest, AnArenasMenuHasItsMissionsAndRules) {
     if (QuestManager::Current()->CurrentRules.Count() > 0) break;
   }
   Tap("_menuBtn");
+  EXPECT_EQ(stage.TextOf("_remainingTurnTxt"), ToText(BattleCommon::Battle->judge.TurnsLeft()));
   Tap("闘技ミッション");
   Look("battle_menu_arena");
   EXPECT_THAT(stage.Texts(), Contains(QuestManager::Current()->ArenaMissionLines[0]->DisplayName.str()));

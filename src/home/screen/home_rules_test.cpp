@@ -93,6 +93,7 @@ TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
   } cases[] = {
       {40, 0, 50, {0, 100, 40, 40, false, STAR, 0x0098FF}},
       {100, 0, 50, {100, 300, 0, 0, false, SUBJUGATION_REQUEST, 0x0098FF}},
+      {100, 60, 50, {0, 100, 40, 100, true, STAR, 0x0098FF}},
       {350, 300, 50, {0, 100, 50, 350, true, STAR, 0x0098FF}},
       {200, 90, 50, {100, 300, 10, 100, false, SUBJUGATION_REQUEST, 0x00EE80}},
       {420, 0, 50, {400, 450, 20, 20, false, LOOP, 0xFF99C7}},
