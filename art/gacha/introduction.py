@@ -22,7 +22,7 @@ def template():
     film["components"] = veil("lightGold")["components"]
     card = group({"Band": image((880, 240), (0, -10), color=NIGHT + "e8"), "Edge": picture("band", (1100, 5), "lightGold", (0, 110)),
                   "_nameText": text("", 76, (400, 100), (-190, 44), color="white", outline=6, outlineColor="#7a3c10", align="LEFT"),
-                  "_voiceActorNameText": text("", 28, (400, 44), (180, 80), align="RIGHT"), **trait("Attr", 110), **trait("Roll", 262),
+                  "_voiceActorNameText": text("", 28, (400, 44), (180, 80), align="RIGHT"), **trait("Attr", 110), **trait("Role", 262),
                   "_saleText": text("", 42, (780, 64), (0, -52), color="lightGold", align="LEFT")})
     panel = {"children": {
         "_banner": image((880, 860), (0, 0)), "Shade": veil("night 35%"), "Rays": flat("rays", "#ffffff70", (-170, 120), size=1300, spin=10),
