@@ -64,8 +64,8 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
   int lips = TalkScriptUtility::FirstInt(ValueOf(row, LipPosition).view()), position = LipPositionOf(talker, before);
   // He may be about to enter in the place of `old`, or be the same under another name.
   bool mayStandThere = position == 0 && (isColorChosen || TalkScriptEditorLists::IsRider(talker));
-  if ((lips == 0 || lips == LipPositionOf(old, before)) && !mayStandThere)
-    own.text = own.With(LipPosition, ToText(position));
+  bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's
+  if (isFollowing && !mayStandThere) own.text = own.With(LipPosition, ToText(position));
   return own.With(MessageSound, ToText(TalkScriptEditorLists::MessageSoundOf(talker)));
 }
 
