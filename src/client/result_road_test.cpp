@@ -371,6 +371,7 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
     Weaken(player);
     player.TakeStamina(player.Stamina().amount - 15);
   });
+  ShowBattles();
   Fight(STORY_QUEST, Hard1);
   WaitFor("もう一度挑戦");
   Look("result_lost");
