@@ -552,10 +552,42 @@ TEST_F(EditorHabits, AQuestionIsReadyToPlay) {
     stage.Look("editor_question");
     editor().SelectRow(0);
   }
-  EXPECT_THAT(FaultsOf(editor().Script()).message.str(), testing::HasSubstr("の後は再生されません"));
-  editor().SelectRow(1);
-  stage.PressKeys(Keyboard::DELETE);
-  EXPECT_EQ(FaultsOf(editor().Script()).message, "") << "its labels have names of their own";
+  EXPECT_EQ(FaultsOf(editor().Script()).message, "") << "the labels have names of their own";
+}
+
+TEST_F(EditorHabits, WhatFollowsAQuestionIsPlayedAfterItsAnswers) {
+  constexpr auto Script = "<talkHeader,漁師,1,0>一<touch><wait, 1><label, a><wait, 2></label><wait, 3>";
+  auto answers = [](const char* number) {
+    return Format(
+        "<choice><answer,はい{0}>はい</answer><answer,いいえ{0}>いいえ</answer></choice>{1}"
+        "<label, はい{0}><goto, 続き{0}></label><label, いいえ{0}><goto, 続き{0}></label><label, 続き{0}>",
+        number, *number ? "</label>" : "");
+  };
+  Open(Script);
+  editor().SelectRow(0);
+  AddTag("選択肢");
+  String speech = "<talkHeader,漁師,1,0>一<touch>", other = "</label><label, a><wait, 2></label>";
+  EXPECT_EQ(Body(), (speech + answers("") + "<wait, 1><wait, 3>" + other).str());
+  for (int row = 0; row < editor().Script().Count(); ++row)
+    if (editor().Script().rows()[row].text == "<wait, 1>") editor().SelectRow(row);
+  AddTag("選択肢");
+  EXPECT_EQ(Body(), (speech + answers("") + "<wait, 1>" + answers("2") + "<wait, 3>" + other).str());
+  EXPECT_EQ(FaultsOf(editor().Script()).message, "");
+  for (int i = 0; i < 2; ++i) editor().Undo();
+  EXPECT_EQ(Body(), Script);
+}
+
+TEST_F(EditorHabits, EscapeLeadsOutOfWritingAndNoFurther) {
+  Open("<touch><touch>");
+  editor().AddNextSpeech();
+  stage.Step(2);
+  stage.Type("漁師");
+  for (int i = 0; i < 4; ++i) PressTyped(Keyboard::ESCAPE, KeyCode::BACK);
+  EXPECT_TRUE(editor().Script().IsDirty());
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  stage.PressKeys(Keyboard::UP);
+  stage.PressKeys(Keyboard::ESCAPE);
+  EXPECT_TRUE(stage.IsShown("Dialog")) << "he has left what he wrote";
 }
 
 TEST_F(EditorHabits, WhatIsCutGoesBackToWhereItWas) {

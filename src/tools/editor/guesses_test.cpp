@@ -70,6 +70,14 @@ TEST_F(EditorGuesses, TheOtherOfTwoSpeaks) {
            Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一", "+aoi0 +ren1 アオイ1 レン2 "},
            Case{"<charaIn,aoi,0><charaIn,ren,1><charaIn,kuro,2><talkHeader,クロ,1,3>一<talkHeader,アオイ,1,1>二",
                 "+aoi0 +ren1 +kuro2 クロ3 アオイ1 クロ3 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一<talkHeader,レン,1,2>二<charaIn,suzu,2>",
+                "+aoi0 +ren1 アオイ1 レン2 +suzu2 スズ3 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一<talkHeader,レン,1,2>二<charaIn,suzu,2>"
+                "<talkHeader,レン,1,2>三",
+                "+aoi0 +ren1 アオイ1 レン2 +suzu2 レン2 スズ3 "},
+           Case{"<charaIn,aoi,0><charaIn,ren,1><talkHeader,アオイ,1,1>一<talkHeader,レン,1,2>二<charaOut,1>"
+                "<charaIn,suzu,1>",
+                "+aoi0 +ren1 アオイ1 レン2 +suzu1 スズ2 "},
            Case{"<talkHeader,漁師,1,0>一<talkHeader,女将,1,0>二", "漁師0 女将0 漁師0 "},
            Case{"<touch>", "0 "},
        }) {
@@ -123,6 +131,52 @@ TEST_F(EditorGuesses, ASceneMayBeWrittenBeforeAnybodyEnters) {
   Open("<wait, 1><talkHeader, クロ>……。<charaOut, 1><talkHeader, クロ>……。<talkHeader, アオイ>……。");
   for (int i = 0; i < 2; ++i) AddTag("キャラクター登場");
   EXPECT_EQ(Told(), "+kuro0 +aoi1 クロ1 クロ1 アオイ0 ") << "who has gone by then moves no lips";
+}
+
+TEST_F(EditorGuesses, WhoEntersBehindHisSpeechesGetsTheLight) {
+  Open(
+      "<charaIn,aoi,0><charaIn,ren,1><charaPriority,0,2><charaPriority,1,0><talkHeader,アオイ,1,1>一"
+      "<talkHeader,スズ,1,0>二<charaPriority,0,0><charaPriority,1,2><talkHeader,レン,1,2>三<talkHeader,スズ,1,0>四"
+      "<charaOut,2><talkHeader,レン,1,2>五<touch>");
+  editor().SelectRow(1);
+  AddTag("キャラクター登場");
+  std::string lights = "---", told;
+  for (const ScriptRow& row : editor().Script().rows()) {
+    auto number = [&](int argument) { return TalkScriptUtility::FirstInt(ValueOf(row, argument).view()); };
+    if (row.Keyword() == "charaIn") lights[number(1)] = '1';
+    if (row.Keyword() == "charaOut") lights[number(0)] = '-';
+    if (row.Keyword() == "charaPriority") lights[number(0)] = ValueOf(row, 1).view().front();
+    if (row.Keyword() == "talkHeader") told += ValueOf(row, 0).str() + lights + " ";
+  }
+  EXPECT_EQ(told, "アオイ200 スズ002 レン020 スズ002 レン02- ");
+  EXPECT_EQ(editor().Script().selected, 2);
+}
+
+TEST_F(EditorGuesses, ANewNameAloneLeavesTheFigureAsHeIs) {
+  Open("<charaIn,suzu,2><charaIn,ren,1><touch>");
+  editor().Edit(
+      [](EditedScript& script) { script.Insert(2, "<talkHeader,スズ>一<talkHeader,レン>二<talkHeader,スズ>三"); });
+  String before = Body();
+  auto rename = [this](const char* name, std::initializer_list<int> rows) {
+    editor().SelectRow(*rows.begin());
+    editor().Edit([&](EditedScript& script) {
+      for (int row : rows) script.Mark(row, true);
+    });
+    stage.Step(2);
+    stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
+    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.Type(name);
+    stage.PressKey(KeyCode::ENTER);
+    stage.Step(2);
+  };
+  rename("ミナ", {2, 6});
+  EXPECT_EQ(Body(), before.Replace("スズ", "ミナ").str());
+  editor().Undo();
+  rename("レン", {2, 6});
+  EXPECT_EQ(Told(), "+suzu2 +ren1 レン2 レン2 レン2 ");
+  editor().Undo();
+  rename("漁師", {2});
+  EXPECT_EQ(Told(), "+suzu2 +ren1 漁師0 レン2 スズ3 ") << "she still speaks herself";
 }
 
 TEST_F(EditorGuesses, ACopiedScriptBecomesRowsWhateverHasTheFocus) {

@@ -15,17 +15,19 @@ constexpr int Places = std::size(PlaceNames);
 
 struct StageBefore {
   std::array<String, Places> units;  // as their entrances name them; null: nobody stands there
-  std::array<int, Places> spoke{};   // the number of the last speech from there
+  // Twice the number of the last speech from there; who has entered since the talk began comes right before its last
+  // speaker.
+  std::array<int, Places> spoke{};
+  int speeches = 0;
   int camera;
 
   StageBefore(std::span<const ScriptRow> rows, int firstCamera) : camera(firstCamera) {
-    int speech = 0;
     for (const ScriptRow& row : rows) {
       if (auto move = FigureMoveOf(row.Item())) {
         units[move->place] = move->enters ? ValueOf(row, 0) : String();
-        spoke[move->place] = 0;
+        spoke[move->place] = std::max(2 * speeches - 1, 0);
       } else if (row.Keyword() == "talkHeader") {
-        if (auto place = SpeakersPlaceIn(row.Item())) spoke[*place] = ++speech;
+        if (auto place = SpeakersPlaceIn(row.Item())) spoke[*place] = 2 * ++speeches;
       } else if (row.Keyword() == "cameraType") {
         camera = TalkScriptUtility::FirstInt(ValueOf(row, 0).view());
       }
@@ -33,6 +35,7 @@ struct StageBefore {
   }
 
   bool IsTaken(int place) const { return !units[place].IsNull(); }
+  bool HasJustSpoken(int place) const { return speeches > 0 && spoke[place] == 2 * speeches; }
   std::optional<int> LastSpeakersPlace() const {
     std::optional<int> last;
     for (int place = 0; place < Places; ++place)
@@ -74,12 +77,11 @@ String UnitToEnter(const std::vector<ParamChoice>& units, const StageBefore& sta
 
 std::optional<int> NextSpeakersPlace(std::span<const ScriptRow> before) {
   StageBefore stage(before, 0);
-  auto last = stage.LastSpeakersPlace();
-  if (!last || stage.spoke[*last] == 0) return last;
   std::optional<int> next;
   for (int place = 0; place < Places; ++place)
-    if (place != *last && stage.IsTaken(place) && (!next || stage.spoke[place] > stage.spoke[*next])) next = place;
-  return next ? next : last;
+    if (stage.IsTaken(place) && !stage.HasJustSpoken(place) && (!next || stage.spoke[place] > stage.spoke[*next]))
+      next = place;
+  return next ? next : stage.LastSpeakersPlace();
 }
 
 String OtherSpeaker(std::span<const ScriptRow> before) {
@@ -106,16 +108,32 @@ String WithLikelyFigure(const ScriptRow& added, const EditedScript& script, int 
   return added.text;
 }
 
-void GiveLipsTo(EditedScript& script, int entrance) {
+bool IsOnlyRenamed(const EditedScript& script, std::span<const int> speeches, const String& name) {
+  using Lists = TalkScriptEditorLists;
+  String old = ValueOf(script.rows()[speeches.front()], 0);
+  bool isKnown = Lists::IsRider(name) || Lists::MessageSoundOf(name) != 0 || !Lists::LabelColorOf(name).IsNullOrEmpty();
+  if (old.IsNullOrEmpty() || name.IsNullOrEmpty() || isKnown) return false;
+  for (int i = 0; i < script.Count(); ++i) {
+    if (script.rows()[i].Keyword() != "talkHeader") continue;
+    String speaker = ValueOf(script.rows()[i], 0);
+    if (std::ranges::count(speeches, i) ? speaker != old : speaker == old || speaker == name) return false;
+  }
+  return true;
+}
+
+bool GiveLipsTo(EditedScript& script, int entrance) {
   constexpr std::size_t Lips = 2;
   auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
   String name = TalkScriptEditorLists::DisplayNameOf(ValueOf(script.rows()[entrance], 0));
+  bool isAny = false;
   for (int i = entrance + 1; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
-    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) return;
-    if (row.Keyword() == "talkHeader" && ValueOf(row, 0) == name && !SpeakersPlaceIn(row.Item()))
-      script.SetText(i, row.With(Lips, ToText(place + 1)));
+    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) break;
+    if (row.Keyword() != "talkHeader" || ValueOf(row, 0) != name || SpeakersPlaceIn(row.Item())) continue;
+    script.SetText(i, row.With(Lips, ToText(place + 1)));
+    isAny = true;
   }
+  return isAny;
 }
 
 }  // namespace velden

@@ -32,6 +32,10 @@ bool TalkScriptEditorController::KeysAreTaken() const {
 
 bool TalkScriptEditorController::IsTyping() const { return _wasTyping || FocusedField(); }
 
+bool TalkScriptEditorController::HasJustWritten() const {
+  return _script.selected >= 0 && _script.rows()[_script.selected].id == _writtenRow;
+}
+
 bool TalkScriptEditorController::CanUndoTyping() const {
   Ptr<InputField> field = FocusedField();
   return field && field->CanUndo();
@@ -113,7 +117,8 @@ void TalkScriptEditorController::RunCommonShortcuts() {
       StartTask(keyboard.IsHeld(Keyboard::SHIFT) ? OnClickedPreviewFromSelected() : OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
       TalkScriptManager::Instance()->SkipRest();
-    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _operation->IsInRows() && _script.IsDirty())
+    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _operation->IsInRows() && _script.IsDirty() &&
+             !HasJustWritten())
       StartTask(OnClickedQuit());
   }
   if (isPressed(Keyboard::F5)) {

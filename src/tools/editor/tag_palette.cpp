@@ -173,6 +173,51 @@ std::vector<String> InFront(int speaker, std::span<const ScriptRow> before) {
   return rows;
 }
 
+// Puts the light on who speaks, from one row up to another; gives where that one stands then.
+int LightSpeakers(EditedScript& script, int from, int last) {
+  for (int i = from; i <= last; ++i) {
+    int speaker = script.rows()[i].Keyword() == "talkHeader" ? LipsOf(script.rows()[i]) - 1 : -1;
+    if (speaker < 0) continue;
+    for (const String& row : InFront(speaker, std::span(script.rows()).first(i))) {
+      script.Insert(i++, row.view());
+      ++last;
+    }
+  }
+  return last;
+}
+
+// Whoever speaks while he stands there gets the light as if he had stood there when it was written; so does the first
+// one after he has gone, from whom on all is as it was.
+void LightBehindEntrance(EditedScript& script, int entrance) {
+  auto place = FigureMoveOf(script.rows()[entrance].Item())->place;
+  int last = entrance;
+  for (bool hasGone = false; last + 1 < script.Count();) {
+    const ScriptRow& row = script.rows()[++last];
+    if (auto move = FigureMoveOf(row.Item()); move && move->place == place) hasGone = true;
+    if (hasGone && row.Keyword() == "talkHeader" && LipsOf(row) > 0) break;
+  }
+  LightSpeakers(script, entrance + 1, last);
+}
+
+bool IsWithinLabel(const EditedScript& script, int at) {
+  auto before = std::span(script.rows()).first(at);
+  auto edge = std::ranges::find_if(before.rbegin(), before.rend(), [](const ScriptRow& row) {
+    return row.Keyword() == "label" || row.Keyword() == "/label";
+  });
+  return edge != before.rend() && edge->Keyword() == "label";
+}
+
+// Nothing plays what stands behind a question: it goes on in the label that ends here, in front of this row.
+void MoveRestIntoLabel(EditedScript& script, int end) {
+  bool isInLabel = false;
+  for (int i = end + 1; i < script.Count(); ++i) {
+    std::string_view keyword = script.rows()[i].Keyword();
+    if (keyword == "label") isInLabel = true;
+    if (!isInLabel) script.Move(i, end++);
+    if (keyword == "/label") isInLabel = false;
+  }
+}
+
 String NumberOfNewLabels(const ScriptDocument& script) {
   String written = "";
   auto isTaken = [&](const ScriptRow& row) {
@@ -215,16 +260,23 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   if (button.preset.empty()) added.push_back({.text = PanelOfKeyword(button.keyword).NewTag()});
   for (const char* row : button.preset) added.push_back({.text = Format(row, NumberOfNewLabels(script))});
   bool isSpeech = added.size() > 1 && std::ranges::count(added, "talkHeader", &ScriptRow::Keyword);
-  int from = isSpeech ? PlaceForSpeech(script) : script.NextPlace(), at = from;
+  bool isQuestion = added.front().Keyword() == "choice";
+  int from = isSpeech || isQuestion ? PlaceForSpeech(script) : script.NextPlace(), at = from;
+  bool endsLabel = isQuestion && IsWithinLabel(script, from);
+  if (endsLabel) {  // there is no label within another: the one around it ends here, and its end becomes the last one's
+    added.insert(added.begin() + 1, added.back());
+    added.pop_back();
+  }
   for (ScriptRow& row : added) {
     bool isHeader = row.Keyword() == "talkHeader";
     row.text = isHeader ? WithSpeaker(row, std::span(script.rows()).first(at)) : WithLikelyFigure(row, script, at);
     script.Insert(at++, row.text.view());
   }
   if (isSpeech) PutSpeakersInFront(script, from);
-  if (script.rows()[from].Keyword() == "charaIn") GiveLipsTo(script, from);
-
   int last = script.selected;
+  if (isQuestion && !endsLabel) MoveRestIntoLabel(script, last--);
+  if (script.rows()[from].Keyword() == "charaIn" && GiveLipsTo(script, from)) LightBehindEntrance(script, from);
+
   auto find = [&](auto isIt) {
     auto row = std::find_if(script.rows().begin() + from, script.rows().end(), isIt);
     int place = static_cast<int>(row - script.rows().begin());
@@ -240,15 +292,7 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
 }
 
 void PutSpeakersInFront(EditedScript& script, int from) {
-  int last = script.selected;
-  for (int i = from; i <= last; ++i) {
-    int speaker = script.rows()[i].Keyword() == "talkHeader" ? LipsOf(script.rows()[i]) - 1 : -1;
-    if (speaker < 0) continue;
-    for (const String& row : InFront(speaker, std::span(script.rows()).first(i))) {
-      script.Insert(i++, row.view());
-      ++last;
-    }
-  }
+  int last = LightSpeakers(script, from, script.selected);
   script.MarkRange(from, last);
   script.selected = last;
 }

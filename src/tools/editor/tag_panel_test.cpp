@@ -145,13 +145,15 @@ TEST_F(TagPanelTest, ASpeakersLipsAreFoundWhereHeStands) {
   ScriptDocument script;
   script.OpenBody("<charaIn,aoi,2><charaIn,kuro,0><fadeOut,2,1><anyoneOut,0,1><charaIn,mio,1><monsterIn,homura(敵),0>");
   constexpr auto New = "<talkHeader, , 1,0, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", OnTheLeft = "<talkHeader, , 1, 1>",
-                 Aoi = "<talkHeader,アオイ,1,3,0,44,0,#FFFFFF,#CA5534>";
+                 Aoi = "<talkHeader,アオイ,1,3,0,44,0,#FFFFFF,#CA5534>",
+                 Painted = "<talkHeader,アオイ,1,3,0,44,0,#FFFFFF,#123456>";
   struct Case {
     const char *header, *name, *lips;
   };
-  for (auto [header, name, lips] : {Case{New, "アオイ", "3"}, Case{New, "クロ", "0"}, Case{New, "ホムラ", "0"},
-                                    Case{OnTheLeft, "クロ", "1"}, Case{Aoi, "ミオ", "2"}, Case{Aoi, "漁師", "0"},
-                                    Case{Aoi, "レン", "3"}})  // who may be about to enter in her place
+  for (auto [header, name, lips] :
+       {Case{New, "アオイ", "3"}, Case{New, "クロ", "0"}, Case{New, "ホムラ", "0"}, Case{OnTheLeft, "クロ", "1"},
+        Case{Aoi, "ミオ", "2"}, Case{Aoi, "漁師", "0"}, Case{Painted, "ミオ", "2"}, Case{Painted, "漁師", "3"},
+        Case{Aoi, "レン", "3"}})  // who may be about to enter in her place
     EXPECT_EQ(ValueOf({.text = TextWith({.text = header}, 0, name, script.rows())}, 2), lips) << header << name;
 }
 

@@ -169,6 +169,7 @@ void TalkScriptEditorController::LateUpdate() {
   if (now >= _noteEnds) _note->SetActive(false);
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();
+  if (_wasTyping && _script.selected >= 0) _writtenRow = _script.rows()[_script.selected].id;
   _couldUndoTyping = CanUndoTyping();
   _wereKeysTaken = KeysAreTaken();
 }

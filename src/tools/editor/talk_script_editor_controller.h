@@ -121,6 +121,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void Note(String text);                  // for a moment, what a key has done
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   bool CanUndoTyping() const;
+  bool HasJustWritten() const;  // in the selected row's page: Escape only leads out of it, however often it is pressed
   void RunShortcuts();
   void RunWithoutShortcuts();
   void RunRowShortcuts();
@@ -177,6 +178,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   std::pair<int, int> _chosenSize;  // of the window, in the settings
   Action<> _bringWindowBack;        // to its size before the preview
   Started _preview;
+  std::uint32_t _writtenRow = 0;  // which was selected while he typed last
   bool _wasTyping = false, _wereKeysTaken = false, _couldUndoTyping = false;
 };
 

@@ -54,19 +54,18 @@ int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   return talker.IsNullOrEmpty() ? 0 : position;
 }
 
-// The speaker's typing sound; and where no color was chosen, his own, and his lips.
+// The speaker's typing sound, and his color and lips where no others were chosen.
 String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) {
   String talker = ValueOf(row, 0);
   ScriptRow own = row;
-  if (ChosenLabelColor(row, old).IsNullOrEmpty()) {
-    String color = LabelColorOf(talker, before);
-    if (!IsSameColor(color, ValueOf(row, LabelColor))) own.text = own.With(LabelColor, color);
-    int lips = TalkScriptUtility::FirstInt(ValueOf(row, LipPosition).view());
-    int position = LipPositionOf(talker, before);
-    bool isYetToEnter = position == 0 && TalkScriptEditorLists::IsRider(talker);  // in the place of `old`, maybe
-    if ((lips == 0 || lips == LipPositionOf(old, before)) && !isYetToEnter)
-      own.text = own.With(LipPosition, ToText(position));
-  }
+  bool isColorChosen = !ChosenLabelColor(row, old).IsNullOrEmpty();
+  if (String color = LabelColorOf(talker, before); !isColorChosen && !IsSameColor(color, ValueOf(row, LabelColor)))
+    own.text = own.With(LabelColor, color);
+  int lips = TalkScriptUtility::FirstInt(ValueOf(row, LipPosition).view()), position = LipPositionOf(talker, before);
+  // He may be about to enter in the place of `old`, or be the same under another name.
+  bool mayStandThere = position == 0 && (isColorChosen || TalkScriptEditorLists::IsRider(talker));
+  bool isFollowing = lips == 0 ? !isColorChosen : lips == LipPositionOf(old, before);  // a thought moves nobody's
+  if (isFollowing && !mayStandThere) own.text = own.With(LipPosition, ToText(position));
   return own.With(MessageSound, ToText(TalkScriptEditorLists::MessageSoundOf(talker)));
 }
 
