@@ -6,6 +6,7 @@
 #include "engine/objects/world.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
 #include "master/battle/player_parties.h"
 #include "master/cities/cities.h"
 #include "master/enums/characters.h"
@@ -26,6 +27,7 @@
 #include "master/quests/quest_scenarios.h"
 #include "master/quests/story_quests.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/system/content_release.h"
 #include "master/system/observation.h"
 #include "master/system/user.h"
@@ -248,6 +250,46 @@ TEST_F(QuestContentTest, AnEventsStoryPaysLessForItsStaminaThanItsHunts) {
         }
   }
   EXPECT_GT(compared, 10);
+}
+
+// Who finds an egg has met its tavrin: as an enemy, as the one whom the node is about, or as the egg that is guarded.
+TEST_F(QuestContentTest, EggsAreOfTavrinsOfTheFight) {
+  int found = 0;
+  auto kindOf = [](const String& tavrin) { return MasterTavrin::Instance().Get(tavrin)->MasterTavrinCategoryId.str(); };
+  for (int category = 1; category < static_cast<int>(EnumQuestCategory::MAX); ++category) {
+    const QuestFamily& family = QuestFamily::Of(static_cast<EnumQuestCategory>(category));
+    for (auto& node : family.GetNodes())
+      for (auto& quest : family.GetQuestsOfNode(node->Id)) {
+        std::set<std::string> met;
+        if (node->NodeCharacterType == static_cast<std::uint32_t>(EnumQuestNodeCharacterType::TAVRIN))
+          met.insert(kindOf(node->NodeCharacterId));
+        if (IsId(quest->MasterBattleBlockSetId))
+          for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest->MasterBattleBlockSetId)) {
+            auto block = MasterBattleBlock::Instance().Get(wave->Block);
+            for (auto& enemy : SlotsOf(*MasterBattleEnemyParty::Instance().Get(block->EnemyParty)))
+              if (enemy.type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAVRIN))
+                met.insert(MasterBattleEnemyTavrin::Instance().Get(enemy.id)->TavrinCategoryId.str());
+          }
+        bool isGuarded = quest->DisplayName.EndsWith("タマゴを守れ");
+        auto check = [&](const auto& rewards) {
+          for (auto& reward : rewards)
+            if (reward->ItemType == static_cast<std::uint32_t>(EnumItemType::TAVRIN_EGG)) {
+              ++found;
+              EXPECT_TRUE(isGuarded || met.contains(kindOf(reward->ItemId)))
+                  << quest->Id.view() << ": " << reward->ItemId.view();
+            }
+        };
+        check(family.FixedRewards(quest->MasterRewardFirstClearId));
+        if (auto missions = family.GetMissionReward(quest->MasterQuestMissionRewardId)) {
+          for (const String& id : missions->MasterQuestMissionRewardIds) check(family.FixedRewards(id));
+          check(family.FixedRewards(missions->MasterQuestMissionCompleteRewardId));
+        }
+        for (const String& group : {quest->MasterRewardRandomGroupId1, quest->MasterRewardRandomGroupId2})
+          for (const String& table : family.DropTablesOf(group)) check(family.PossibleDrops(table));
+        check(family.EventDrops(quest->MasterAddDropRewardId));
+      }
+  }
+  EXPECT_GT(found, 25);
 }
 
 TEST_F(QuestContentTest, EveryMissionCanBeJudged) {
