@@ -87,7 +87,7 @@ String UserIdOf(PersonNo who) { return UserIdHeader + ToText(who); }
 PersonNo FindUser(const Player& player, const String& userId) {
   if (userId == player.id) return Self;
   std::uint32_t who = NumberIn(userId.StartsWith(UserIdHeader) ? userId.view().substr(std::strlen(UserIdHeader)) : "");
-  Require(who >= 1 && who <= OtherPlayerCount && userId == UserIdOf(who), "プレイヤーが見つかりません。");
+  Require(who >= 1 && who <= OtherPlayerCount && userId == UserIdOf(who), "ユーザーが見つかりません。");
   return who;
 }
 

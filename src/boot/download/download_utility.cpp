@@ -46,7 +46,7 @@ TaskOf<bool> DataDownloadUtility::ShowErrorPopup(Ref<DownloadError> errorInfo) {
   String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
   if (leadsToTitle)
     message +=
-        " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」\nを試していただけます"
+        " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」を\n試していただけます"
         "ようお願い致します。";
   LoadingPause question;
   auto popup = Popup::Ok(error.name, message, {.okText = leadsToTitle ? "タイトル" : "リトライ"});
