@@ -101,7 +101,7 @@ VELDEN_RULE(QuestBattleArenaRankingHeader) {
     Append(out.RankingInfosArray,
            ViewOf<CommonBattleArenaRankingInfo>(player, Self,
                                                 {.Rank = ArenaRankOf(RankedTotal(run, in.NodeId, league), league),
-                                                 .RankedPlayers = ArenaEntrants,
+                                                 .RankingMax = ArenaEntrants,
                                                  .Difficulty = Number(league),
                                                  .Score = score}));
   }

@@ -134,8 +134,8 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
     Append(run.bests, {quest.Id, result.ScoreInfo});
   }
   std::uint32_t after = TotalScoreIn(run, league);
-  result.LeagueTotalBefore = before;
-  result.LeagueTotalNow = after;
+  result.DifficutlyBestTotalScore = before;
+  result.DifficutlyTotalScore = after;
   GiveScoreRewards(player, quest, before, after, out);
 
   *out.RankingInfoBefore = {ArenaRankOf(before, league), ArenaEntrants, Number(league)};

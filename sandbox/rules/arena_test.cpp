@@ -99,7 +99,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   result = quest->BattleArenaResultData;
   EXPECT_TRUE(result->ScoreInfo->ScoreDetailListArray[2]->LimitFlag);
   EXPECT_EQ(result->BestScoreInfo->TotalScore, total);
-  EXPECT_EQ(result->LeagueTotalNow, total);
+  EXPECT_EQ(result->DifficutlyTotalScore, total);
   EXPECT_EQ(result->NormaRewardListArray.Length(), 0);
   auto best = ArenaRequest::BestScore(Node, First);
   ASSERT_TRUE(Send({best}));

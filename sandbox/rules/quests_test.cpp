@@ -91,7 +91,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   EXPECT_FALSE(state.contentRelease.ContainsKey("チャレンジクエスト"));
   EXPECT_EQ(state.exp, 100u);
   EXPECT_EQ(state.level, 3u);
-  EXPECT_EQ(QuestStamina::Now().amount, 60u - 16 + 61 + 62);
+  EXPECT_EQ(QuestStamina::Now().amount, 60u - 22 + 61 + 62);
   EXPECT_TRUE(Listed(CHALLENGE_QUEST, "ruins_fire_1")->IsLock);
 }
 

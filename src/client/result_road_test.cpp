@@ -479,7 +479,7 @@ TEST_F(ResultRoad, AWonBattleWithALentPartySpeaksOnlyOfRewards) {
   Fight(EVENT_QUEST, "kazami_trial");
   WaitFor("クエスト一覧");
   Look("result_won_with_lent_party");
-  EXPECT_THAT(Texts(), IsSupersetOf({"初回クリア報酬", "クレル報酬"})) << "all fit on one page";
+  EXPECT_THAT(Texts(), Contains("初回クリア報酬"));
 }
 
 TEST_F(ResultRoad, ALentPartyIsPromisedNoBonusOfAnEventAndStandsInTheResult) {

@@ -50,7 +50,7 @@ struct InputQuestBattleArenaRankingMyRank {
 };
 struct OutputQuestBattleArenaRankingMyRank {
   std::uint32_t Difficulty{};
-  std::uint32_t RankedPlayers{};
+  std::uint32_t RankingMax{};
   std::uint32_t Rank{};  // 0: no score yet
   std::uint32_t Score{};
   std::uint32_t NextRankScore{};  // 0: there is no next step

@@ -21,7 +21,7 @@ struct CommonBattleArenaQuestEndData {
 
 struct CommonBattleArenaQuestEndRankingInfo {
   std::uint32_t Rank{};
-  std::uint32_t RankedPlayers{};
+  std::uint32_t RankingMax{};
   std::uint32_t Difficulty{};
 };
 
@@ -30,8 +30,8 @@ struct CommonBattleArenaQuestResultData {
   Array<Ref<CommonBattleArenaRankingNormaRewardContent>> NormaRewardListArray;  // score rewards reached by this battle
   Ref<CommonBattleArenaScoreInfo> ScoreInfo;
   Ref<CommonBattleArenaScoreInfo> BestScoreInfo;  // before this battle
-  std::uint32_t LeagueTotalNow{};                 // of all quests of the league, after this battle
-  std::uint32_t LeagueTotalBefore{};              // the same before it
+  std::uint32_t DifficutlyTotalScore{};           // of all quests of the league, after this battle
+  std::uint32_t DifficutlyBestTotalScore{};       // the same before it
   Ref<CommonSeasonPassBattleResult> SeasonPassInfo;
 };
 

@@ -19,7 +19,7 @@ struct OutputQuestBattleArenaRankingHeader {
 
 struct CommonBattleArenaRankingInfo {
   std::uint32_t Rank{};
-  std::uint32_t RankedPlayers{};
+  std::uint32_t RankingMax{};
   std::uint32_t Difficulty{};
   std::uint32_t Score{};
   String Name;

@@ -164,7 +164,7 @@ struct InputTowerRankingDefeatMyRank {
   String MasterTowerId;
 };
 struct OutputTowerRankingDefeatMyRank {
-  std::uint32_t RankedPlayers{};  // how many are ranked
+  std::uint32_t RankingMax{};  // how many are ranked
   std::uint32_t Rank{};
   std::uint32_t Score{};
   std::uint32_t NextRankScore{};

@@ -1,10 +1,11 @@
 // Nobody pays more than elsewhere: an offer is held against all that can be had at least as often as itself, also by
 // detours, such as medals that are first changed into kurel. And nobody lives by trade: what is bought, won or found
 // brings no more kurel, sold on by whatever way, than it cost, or than the quests that are there for kurel. Nor does a
-// quest pay for its next play.
+// quest pay for its next play, or pay again and again where a play takes nothing.
 #include <map>
 #include <set>
 
+#include "basics/id.h"
 #include "engine/objects/world.h"
 #include "master/accessories/accessories.h"
 #include "master/battle/blocks.h"
@@ -15,6 +16,8 @@
 #include "master/items/tickets.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
+#include "master/passes/special_passes.h"
+#include "master/quests/event_effects.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/riders/rider_items.h"
@@ -177,6 +180,18 @@ void AddSales(std::vector<Offer>& trades, EnumItemType type, const Good& kurel) 
   }
 }
 
+// With the presents of all its days. Paid orbs are another good: nothing brings them but money.
+void AddPasses(std::vector<Offer>& trades) {
+  for (auto& pass : MasterSpecialPassPass::Instance().Records()) {
+    bool isPaid = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
+    Offer trade{pass.Id.str(), MONTHLY, {{{ORB, isPaid ? "paid" : "1"}, double(pass.PaymentAmountNum)}}, {}, {}};
+    for (auto& effect : MasterSpecialPassEffectContents::Instance().GetList(pass.SpecialPassEffect))
+      for (auto& present : RowsOrNone<MasterSpecialPassRewardItem>(effect.RewardItem))
+        Add(trade.goods, present->ItemType, present->ItemId, present->Amount * pass.ValidTermOfDay);
+    trades.push_back(std::move(trade));
+  }
+}
+
 class TradeTest : public testing::Test {
  protected:
   TradeTest() {
@@ -185,6 +200,7 @@ class TradeTest : public testing::Test {
     trades = AllOffers();
     AddGems<MasterRider, MasterRiderGemMedalExchange>(trades, RIDER_GEM);
     AddGems<MasterTavrin, MasterTavrinGemMedalExchange>(trades, TAVRIN_GEM);
+    AddPasses(trades);
     AddSales<MasterAccessory>(trades, ACCESSORY, kurel);
     AddSales<MasterItemAccessoryLevelUp>(trades, ACCESSORY_LEVEL_UP_ITEM, kurel);
     AddSales<MasterItemAccessoryPassiveChange>(trades, ACCESSORY_PASSIVE_CHANGE, kurel);
@@ -206,7 +222,7 @@ class TradeTest : public testing::Test {
     return values;
   }
 
-  // What each play brings on average.
+  // What each play brings on average, with everybody in the party whom an event favors.
   Goods DropsOf(const QuestRow& quest) const {
     const QuestFamily& family = QuestFamily::Of(quest.Category);
     Goods drops{{kurel, quest.KurelRewardAmount}};
@@ -217,6 +233,12 @@ class TradeTest : public testing::Test {
         for (auto& row : rows) Add(drops, row->ItemType, row->ItemId, row->Amount);
         for (auto i = first; i < drops.size(); ++i) drops[i].second /= rows.Count();
       }
+    constexpr int PartySize = 3;
+    for (auto& effect : MasterEventSpecialEffectPointIncrease::Instance().Records())
+      for (auto& [good, amount] : drops)
+        if (good == Good{EVENT_POINT, effect.TargetPoint.str()}) amount *= 1 + PartySize * effect.Value / 10000.0;
+    for (auto& drop : family.EventDrops(quest.MasterAddDropRewardId))
+      Add(drops, drop->ItemType, drop->ItemId, drop->Amount);
     return drops;
   }
   double ValueOf(const QuestRow& quest, const std::map<Good, double>& values) const {
@@ -240,22 +262,32 @@ TEST_F(TradeTest, NothingIsSoldOnAtAGain) {
   }
 }
 
+// For a stamina, held against the hardest of those that is no harder.
 TEST_F(TradeTest, NoQuestBringsMoreKurelThanThoseForKurel) {
+  using enum EnumQuestCategory;
   constexpr auto ForKurel = "daily_kurel";
   auto values = ValuesIn(kurel);
-  const QuestFamily& daily = QuestFamily::Of(EnumQuestCategory::DAILY_QUEST);
-  int count = 0;
-  for (auto& best : daily.GetQuestsOfNode(ForKurel))
-    for (auto& node : daily.GetNodes())
-      for (auto& quest : daily.GetQuestsOfNode(node->Id)) {
-        if (node->Id == ForKurel || quest->SortNumber != best->SortNumber) continue;
-        ++count;
-        EXPECT_LT(ValueOf(*quest, values), ValueOf(*best, values)) << quest->Id.view();
+  auto valueOf = [&](const QuestRow& quest) { return ValueOf(quest, values) / quest.StaminaCost; };
+  auto powerOf = [](const QuestRow& quest) {
+    return MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId);
+  };
+  auto forKurel = QuestFamily::Of(DAILY_QUEST).GetQuestsOfNode(ForKurel);
+  std::map<EnumQuestCategory, int> counts;
+  for (auto category : {DAILY_QUEST, EVENT_QUEST})
+    for (auto& node : QuestFamily::Of(category).GetNodes())
+      for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node->Id)) {
+        if (node->Id == ForKurel || !quest->StaminaCost) continue;
+        auto best = forKurel[0];
+        for (auto& other : forKurel)
+          if (powerOf(*other) <= powerOf(*quest)) best = other;
+        ++counts[category];
+        EXPECT_LT(valueOf(*quest), valueOf(*best)) << quest->Id.view();
       }
-  EXPECT_GT(count, 20);
+  EXPECT_GT(counts[DAILY_QUEST], 20);
+  EXPECT_GT(counts[EVENT_QUEST], 20);
 }
 
-// Also with everybody in the party whom an event favors, and a rare enemy in each play.
+// Also with a rare enemy in each play.
 TEST_F(TradeTest, NoQuestPaysForItsNextPlay) {
   auto values = ValuesIn({STAMINA, ""}, ALWAYS);
   int count = 0;
@@ -264,8 +296,6 @@ TEST_F(TradeTest, NoQuestPaysForItsNextPlay) {
     for (auto& node : family.GetNodes())
       for (auto& quest : family.GetQuestsOfNode(node->Id)) {
         Goods brought = DropsOf(*quest);
-        for (auto& drop : family.EventDrops(quest->MasterAddDropRewardId))
-          Add(brought, drop->ItemType, drop->ItemId, drop->Amount);
         auto defeat = [&](const String& block) {
           for (auto& enemy : RowsOrNone<MasterBattleEnemyDefeatReward>(block))
             for (auto& item : RowsOrNone<MasterBattleEnemyDefeatRewardItem>(enemy->RewardItem))
@@ -274,6 +304,8 @@ TEST_F(TradeTest, NoQuestPaysForItsNextPlay) {
         for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest->MasterBattleBlockSetId)) defeat(wave->Block);
         for (auto& wave : RowsOrNone<MasterBattleRandomBlockSet>(quest->MasterBattleBlockSetId)) defeat(wave->Block);
         EXPECT_LE(Sum(brought, values, 0), quest->StaminaCost / 10.0) << quest->Id.view();
+        if (!quest->StaminaCost && !IsId(quest->MasterItemQuestTicketId) && !node->HasPlayCount)
+          EXPECT_EQ(quest->KurelRewardAmount + quest->UserExp + quest->TavrinProficiencyExp, 0u) << quest->Id.view();
         count += quest->QuestType == EnumQuestType::BATTLE;
       }
   }

@@ -14,7 +14,7 @@ Ref<ArenaStandings> ArenaStandings::Of(const OutputQuestBattleArenaRankingHeader
   for (auto& league : answer.RankingInfosArray)
     header->ByLeague.Add(New<ArenaStanding>(ArenaStanding{
         .Rank = league->Rank,
-        .RankedPlayers = league->RankedPlayers,
+        .RankingMax = league->RankingMax,
         .Difficulty = league->Difficulty,
         .Score = league->Score,
         .Name = league->Name,

@@ -12,7 +12,7 @@ struct OutputQuestBattleArenaRankingHeader;
 struct ArenaStanding {
   String UserId;  // null in the player's own entries
   std::uint32_t Rank{};
-  std::uint32_t RankedPlayers{};
+  std::uint32_t RankingMax{};
   std::uint32_t Difficulty{};
   std::uint32_t Score{};
   String Name;

@@ -6,7 +6,7 @@ namespace velden {
 
 struct TowerPyramidRankingInfo : PyramidPlace {
   String NodeId = "";
-  std::uint32_t RankedPlayers = 0;
+  std::uint32_t RankingMax = 0;
   std::uint32_t MyScore = 0, NextRankScore = 0;
 };
 

@@ -83,15 +83,15 @@ TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRa
   TowerPyramidRankingInfo info;
   info.NodeId = TowerCommon::TowerNodeId();
   info.PlayerRank = mine.Rank;
-  info.RankedPlayers = mine.RankedPlayers;
+  info.RankingMax = mine.RankingMax;
   info.MyScore = mine.Score;
-  info.MyTopShare = Utility::RankPerTenThousand(mine.Rank, mine.RankedPlayers);
+  info.MyTopShare = Utility::RankPerTenThousand(mine.Rank, mine.RankingMax);
   info.NextRankScore = mine.NextRankScore;
   for (auto& row : DefeatClasses(info.NodeId)) {
     info.ClassTopShares.Add(row->RankLower);
     if (row->RankLower < info.MyTopShare) info.TargetTopShare = row->RankLower;
   }
-  if (auto own = DefeatClassOf(mine.Rank, mine.RankedPlayers)) info.RankClassName = own->RankingClassName;
+  if (auto own = DefeatClassOf(mine.Rank, mine.RankingMax)) info.RankClassName = own->RankingClassName;
   return info;
 }
 

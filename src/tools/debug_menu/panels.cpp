@@ -98,7 +98,7 @@ class DebugItemTowerPtRankingCheckController : public Component {
       const auto& ranking = *TowerCommon::state->CurrentDefeatRankingInfo;
       _myRankText->text = ToText(ranking.Rank);
       _myRankPoint->text = ToText(ranking.Score);
-      _enterMemberNum->text = ToText(ranking.RankedPlayers);
+      _enterMemberNum->text = ToText(ranking.RankingMax);
     });
   }
   Layout<TextElement> _myRankText{this, "_myRankText"}, _myRankPoint{this, "_myRankPoint"},

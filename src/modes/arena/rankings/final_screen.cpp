@@ -14,7 +14,7 @@ VELDEN_COMPONENT(FinalScoreCard)
 VELDEN_COMPONENT(BattleArenaFinalController)
 
 void FinalScoreCard::Set(const ArenaStanding& mine) {
-  _score->Set(mine.Score, mine.Rank, mine.RankedPlayers, /*hidesZero=*/false);
+  _score->Set(mine.Score, mine.Rank, mine.RankingMax, /*hidesZero=*/false);
   _score->ShowClassName("");
   _emblem.Load(_leagueImage, LeagueLook::Of(mine.Difficulty).icon);
 }
@@ -34,7 +34,7 @@ void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const Arena
   if (!isRanked)
     _battleArenaFinalRankingController->Set(mine);
   else if (isOut)
-    _battleArenaRankingPyramidView->Set(ArenaPyramidOf(id, league, mine.Rank, mine.RankedPlayers, /*isFinal=*/true));
+    _battleArenaRankingPyramidView->Set(ArenaPyramidOf(id, league, mine.Rank, mine.RankingMax, /*isFinal=*/true));
 }
 
 }  // namespace velden

@@ -52,7 +52,7 @@ void OwnLeagueRanking::Show() {
   _background.Load(_leagueBgImage, look.background);
 
   bool isFinal = BattleArenaCommon::AreResultsOut(_nodeId), isCounting = !AreRanksPublic(_nodeId);
-  pyramidView->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankedPlayers, isFinal));
+  pyramidView->Set(ArenaPyramidOf(_nodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }
 

@@ -79,7 +79,7 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 
 void LeagueRankingRewards::Open(const String& nodeId, const OutputQuestBattleArenaRankingMyRank& mine, League league) {
   _myLeague = static_cast<League>(mine.Difficulty);
-  _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankedPlayers) : 0;
+  _myTopShare = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
   _opensAnew = true;
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));

@@ -28,8 +28,8 @@ namespace {
 // Whoever had no place before has not risen.
 bool HasRisen(const CommonBattleArenaQuestEndRankingInfo& before, const CommonBattleArenaQuestEndRankingInfo& now) {
   return before.Rank && now.Rank &&
-         Utility::RankPerTenThousand(now.Rank, now.RankedPlayers) <
-             Utility::RankPerTenThousand(before.Rank, before.RankedPlayers);
+         Utility::RankPerTenThousand(now.Rank, now.RankingMax) <
+             Utility::RankPerTenThousand(before.Rank, before.RankingMax);
 }
 
 }  // namespace
@@ -95,11 +95,11 @@ void BattleArenaResultController::ShowScores() {
   _nowScore->Set(result.ScoreInfo, /*hidesZero=*/false);
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
   _highScore->Set(result.BestScoreInfo, /*hidesZero=*/false);
-  _scoreBefore->SetActive(result.LeagueTotalBefore);
-  _scoreBeforeText->text = ToText(result.LeagueTotalBefore);
-  _highScoreStamp->SetActive(result.LeagueTotalBefore < result.LeagueTotalNow);
+  _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
+  _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
+  _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
   // A score that came too late is no part of the total.
-  _tooLateNote->SetActive(result.ScoreInfo && result.ScoreInfo->TotalScore > result.LeagueTotalNow);
+  _tooLateNote->SetActive(result.ScoreInfo && result.ScoreInfo->TotalScore > result.DifficutlyTotalScore);
 
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(row ? row->QuestDifficulty : 0);
@@ -108,9 +108,9 @@ void BattleArenaResultController::ShowScores() {
   if (quest.RankingInfo) now = *quest.RankingInfo;
   _isRanked = now.Rank && BattleArenaCommon::IsLeagueRanked(quest.QuestNodeId, league) &&
               BattleArenaCommon::HasRankingBegun(quest.QuestNodeId);
-  _totalScore->Set(result.LeagueTotalNow, _isRanked ? now.Rank : 0, now.RankedPlayers, /*hidesZero=*/false);
+  _totalScore->Set(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*hidesZero=*/false);
   _totalScore->ShowClassName(BattleArenaCommon::GetRankingClassName(
-      quest.QuestNodeId, league, Utility::RankPerTenThousand(now.Rank, now.RankedPlayers)));
+      quest.QuestNodeId, league, Utility::RankPerTenThousand(now.Rank, now.RankingMax)));
   _rankUpStamp->SetActive(_isRanked && HasRisen(before, now));
 }
 

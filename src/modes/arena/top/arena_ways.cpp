@@ -104,7 +104,7 @@ Task BattleArenaTopController::OnRankingClicked() {
   SubScreen<OwnLeagueRanking> ranking(OwnLeagueRanking::PREFAB, {.opener = &gameObject()});
   ranking->Open(_nodeId);
   auto mine = co_await ranking.Result();
-  _select->NoteRank(mine.Rank, mine.RankedPlayers, mine.Difficulty);
+  _select->NoteRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
 Task BattleArenaTopController::OnScoreRewardsClicked() {

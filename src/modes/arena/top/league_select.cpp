@@ -87,7 +87,7 @@ void LeagueSelect::ShowLeague() {
     _leagueRankText->text = None;
     return;
   }
-  std::uint32_t topShare = Utility::RankPerTenThousand(standing->Rank, standing->RankedPlayers);
+  std::uint32_t topShare = Utility::RankPerTenThousand(standing->Rank, standing->RankingMax);
   _leagueRankText->text = Format("{0} 上位{1}%", BattleArenaCommon::GetRankingClassName(node, _league, topShare),
                                  static_cast<float>(topShare) / 100);
 }
@@ -125,7 +125,7 @@ void LeagueSelect::NoteRank(std::uint32_t rank, std::uint32_t rankedPlayers, std
   auto* standing = StandingIn(static_cast<League>(league));
   if (!standing) return;
   standing->Rank = rank;
-  standing->RankedPlayers = rankedPlayers;
+  standing->RankingMax = rankedPlayers;
   if (_league == static_cast<League>(league)) ShowLeague();
 }
 

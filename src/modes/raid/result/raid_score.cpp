@@ -58,7 +58,7 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
   OutputTowerRankingDefeatMyRank ranking = defeat.rank ? *defeat.rank : OutputTowerRankingDefeatMyRank();
   RaidScore score{
       .info = {.RankingClass = "-",
-               .RankingPercent = ranking.Rank ? Utility::RankPerTenThousand(ranking.Rank, ranking.RankedPlayers) : 0,
+               .RankingPercent = ranking.Rank ? Utility::RankPerTenThousand(ranking.Rank, ranking.RankingMax) : 0,
                .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
                .DefeatPoints = reward.DefeatPoint,
                .DefeatMissionText = "なし",
@@ -74,7 +74,7 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= reward.DefeatNum) score.info.DefeatMissionText = mission->DisplayName;
 
-  auto reached = TowerRankings::DefeatClassOf(ranking.Rank, ranking.RankedPlayers);
+  auto reached = TowerRankings::DefeatClassOf(ranking.Rank, ranking.RankingMax);
   if (!reached) return score;
   score.info.RankingClass = reached->RankingClassName;
   score.classIndex = RowsOrNone<MasterTowerDefeatRanking>(tower->MasterTowerDefeatRankingId).FindIndex([&](auto& row) {
