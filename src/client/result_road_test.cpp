@@ -15,6 +15,7 @@
 #include "master/quests/event_quests.h"
 #include "master/quests/orders.h"
 #include "master/quests/quest_rows.h"
+#include "master/quests/story_quests.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -168,6 +169,11 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
     player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TAVRIN_EGG && item->id == "★4_iwao"; });
     for (auto& kind : player.proficiencies)
       kind->exp = kind->category == "hayate" ? 0 : GrowthRules::ExpForProficiency(kind->category, 10) - 10;
+  });
+  app->server.game.Change([](SandboxPlayer&) {
+    auto& gifts = MasterQuestStoryRewardFix::Instance();
+    for (auto& gift : gifts.AllWhere([](auto& row) { return row.Id == "feathers" && row.ItemId == "tavrin_feather"; }))
+      *gift = {gift->Id, gift->Idx, static_cast<std::uint32_t>(EnumItemType::TAVRIN_EGG), "★4_iwao", 1};
   });
   ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
