@@ -58,7 +58,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
 
   QuestPlay play(game, {.isStored = true});
   play.RunTo(BATTLE_PHASE::TURN_END);
-  store->Clear();
+  store->ForgetRecord();
   play.Finish();
   return 0;
 }

@@ -172,8 +172,12 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   });
   app->server.game.Change([](SandboxPlayer&) {
     auto& gifts = MasterQuestStoryRewardFix::Instance();
-    for (auto& gift : gifts.AllWhere([](auto& row) { return row.Id == "feathers" && row.ItemId == "tavrin_feather"; }))
-      *gift = {gift->Id, gift->Idx, static_cast<std::uint32_t>(EnumItemType::TAVRIN_EGG), "★4_iwao", 1};
+    for (auto& gift :
+         gifts.AllWhere([](auto& row) { return row.Id == "feathers" && row.ItemId == "tavrin_feather"; })) {
+      gift->ItemType = static_cast<std::uint32_t>(EnumItemType::TAVRIN_EGG);
+      gift->Amount = 1;
+      SetRowText(gift->ItemId, "★4_iwao");
+    }
   });
   ContentRelease::SetStage("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
