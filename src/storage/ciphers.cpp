@@ -65,13 +65,13 @@ std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::st
 
 std::string AppCipher::Encrypt(std::string_view bytes) {
   auto& settings = SettingsOf<StorageSettings>();
-  return EncryptCbc(bytes, settings.appCipherKey.view(), settings.appCipherIv.view());
+  return EncryptCbc(bytes, settings.cryptKey.view(), settings.cryptIv.view());
 }
 
 std::string AppCipher::TakeDecrypted(std::string& bytes) {
   auto& settings = SettingsOf<StorageSettings>();
   std::string plain =
-      RunCipher(std::exchange(bytes, {}), settings.appCipherKey.view(), settings.appCipherIv.view(), false, false);
+      RunCipher(std::exchange(bytes, {}), settings.cryptKey.view(), settings.cryptIv.view(), false, false);
   std::size_t padding = plain.empty() ? 1 : static_cast<unsigned char>(plain.back());
   if (padding > plain.size()) throw std::runtime_error("this can't be decrypted");
   plain.resize(plain.size() - padding);
@@ -79,7 +79,7 @@ std::string AppCipher::TakeDecrypted(std::string& bytes) {
 }
 
 TextCipher::TextCipher()
-    : TextCipher(SettingsOf<StorageSettings>().textCipherKey, SettingsOf<StorageSettings>().textCipherIv) {}
+    : TextCipher(SettingsOf<StorageSettings>().cryptionKey, SettingsOf<StorageSettings>().cryptionIv) {}
 
 String TextCipher::Encrypt(const String& plainString) const {
   return ToBase64(EncryptCbc(plainString.view(), Key.view(), IV.view()));
